@@ -6,7 +6,8 @@
 #include "game/state/config_utils.h"
 #include "game/state/table.h"
 
-// A table that ships as a text file: three heading lines, then rows whose cells are the fields of the row type in order.
+// A table that ships as a text file: three heading lines, then rows whose cells are the fields of the row type in
+// order.
 template <class Row, class Key = std::string>
 class TextTable : public Table<Row, Key> {
  public:

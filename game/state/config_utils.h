@@ -1,5 +1,4 @@
 #pragma once
-#include <cctype>
 #include <charconv>
 #include <string>
 #include <type_traits>
@@ -32,7 +31,8 @@ struct ConfigUtils {
     } else {
       T value{};
       auto [end, error] = std::from_chars(cell.data(), cell.data() + cell.size(), value);
-      if (error != std::errc() || end != cell.data() + cell.size()) throw DataError('"' + cell + "\" is no number that fits");
+      if (error != std::errc() || end != cell.data() + cell.size())
+        throw DataError('"' + cell + "\" is no number that fits");
       return value;
     }
   }

@@ -5,7 +5,8 @@ void Deserializer::Fill(const std::string& name, std::optional<std::vector<typen
   if (!rows) throw DataError(name + " is missing");
   for (auto& row : *rows) {
     auto key = tables::KeyOf<typename Sheet::Key>(row);
-    if (!Sheet::rows.try_emplace(key, std::move(row)).second) throw DataError(name + " repeats " + fields::KeyText(key));
+    if (!Sheet::rows.try_emplace(key, std::move(row)).second)
+      throw DataError(name + " repeats " + fields::KeyText(key));
   }
 }
 

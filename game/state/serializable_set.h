@@ -5,13 +5,13 @@
 #include "game/state/sheets.h"
 
 // The sheets in the order in which they are filled.
-#define ALL_SHEETS                                                                                                     \
-  DamageBulletItem, Rank, Skills, AirC10ThunderBolt, AirC1BataFD, AirC2SkyWraith, AirC3FuryOfAres, AirC6MacBird,       \
-      AirC7TwilightX, AirC8Starbomb, AirC9IceShard, AirCConvertPower, Aircraft, AirCUpgradeCost, DailyLogin30,         \
-      EndGameVideoReward, EventAccumulated, ExtraLevelRequirement, HalloweenExchange, LevelClearReward, LuckyBoxGem,   \
-      LuckyBoxGold, NextWaveCoinEnless, NextWaveResourcesEvent, RateCardBox, StarChest, SummerHoliday_Box1,            \
-      SummerHoliday_Box2, SummerHoliday_Box3, Wing, WingOfJustice1, WingOfRedemption2, WingOfResolution3,              \
-      WingUpgradeCost, WingM1Galting, WingM2AutoGalting, WingM3Lazer, WingM4DoubleGalting, WingM5HomingMissile,        \
+#define ALL_SHEETS                                                                                                   \
+  DamageBulletItem, Rank, Skills, AirC10ThunderBolt, AirC1BataFD, AirC2SkyWraith, AirC3FuryOfAres, AirC6MacBird,     \
+      AirC7TwilightX, AirC8Starbomb, AirC9IceShard, AirCConvertPower, Aircraft, AirCUpgradeCost, DailyLogin30,       \
+      EndGameVideoReward, EventAccumulated, ExtraLevelRequirement, HalloweenExchange, LevelClearReward, LuckyBoxGem, \
+      LuckyBoxGold, NextWaveCoinEnless, NextWaveResourcesEvent, RateCardBox, StarChest, SummerHoliday_Box1,          \
+      SummerHoliday_Box2, SummerHoliday_Box3, Wing, WingOfJustice1, WingOfRedemption2, WingOfResolution3,            \
+      WingUpgradeCost, WingM1Galting, WingM2AutoGalting, WingM3Lazer, WingM4DoubleGalting, WingM5HomingMissile,      \
       WingM6Splasher, WingM7LightningBlade, Wingman, WingMConvertPower, WingMUpgradeCost
 
 #define SHEET_ROWS(sheet) std::optional<std::vector<sheet##Sheet::Row>> sheet##s;

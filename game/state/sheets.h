@@ -8,38 +8,36 @@
 
 // ---- ships, wings and wingmen, by type; ranks from C 1 to SSS 6
 
-struct AircraftSheet : Table<AircraftSheet> {
+#define CRAFT_COLUMNS                                                                                                 \
+  index, name, begin_rank, index_rank, card_unlock, level_unlock, gem_unlock, gold_unlock, purchase_id, skill_rank_c, \
+      skill_rank_b, skill_rank_a, skill_rank_s, skill_rank_ss, skill_rank_sss, using_skill_number
+
+// What the three kinds of craft have in common: how one is unlocked, and the number of the skill that each rank brings.
+struct CraftRow {
   int32_t index = 0, begin_rank = 0, card_unlock = 0, level_unlock = 0, gem_unlock = 0, gold_unlock = 0;
-  std::string name, index_rank, purchase_id, purchase_sale25, purchase_sale50;
+  std::string name, index_rank, purchase_id;
   int32_t skill_rank_c = 0, skill_rank_b = 0, skill_rank_a = 0, skill_rank_s = 0, skill_rank_ss = 0, skill_rank_sss = 0;
   int32_t using_skill_number = 0;
+};
+
+struct WingmanSheet : Table<WingmanSheet>, CraftRow {
+  FIELDS(CRAFT_COLUMNS)
+};
+
+struct WingSheet : Table<WingSheet>, CraftRow {
+  float using_skill_time = 0, using_skill_cooldown_time = 0;
+  FIELDS(CRAFT_COLUMNS, using_skill_time, using_skill_cooldown_time)
+};
+
+// The active values are the power of the active skill's gun.
+struct AircraftSheet : Table<AircraftSheet>, CraftRow {
+  std::string purchase_sale25, purchase_sale50;
   float using_skill_time = 0, using_skill_cooldown_time = 0;
   int32_t activevalue_rank_c = 0, activevalue_rank_b = 0, activevalue_rank_a = 0, activevalue_rank_s = 0,
           activevalue_rank_ss = 0, activevalue_rank_sss = 0;
-  FIELDS(index, name, begin_rank, index_rank, card_unlock, level_unlock, gem_unlock, gold_unlock, purchase_id,
-         purchase_sale25, purchase_sale50, skill_rank_c, skill_rank_b, skill_rank_a, skill_rank_s, skill_rank_ss,
-         skill_rank_sss, using_skill_number, using_skill_time, using_skill_cooldown_time, activevalue_rank_c,
-         activevalue_rank_b, activevalue_rank_a, activevalue_rank_s, activevalue_rank_ss, activevalue_rank_sss)
-};
-
-struct WingSheet : Table<WingSheet> {
-  int32_t index = 0, begin_rank = 0, card_unlock = 0, level_unlock = 0, gem_unlock = 0, gold_unlock = 0;
-  std::string name, index_rank, purchase_id;
-  int32_t skill_rank_c = 0, skill_rank_b = 0, skill_rank_a = 0, skill_rank_s = 0, skill_rank_ss = 0, skill_rank_sss = 0;
-  int32_t using_skill_number = 0;
-  float using_skill_time = 0, using_skill_cooldown_time = 0;
-  FIELDS(index, name, begin_rank, index_rank, card_unlock, level_unlock, gem_unlock, gold_unlock, purchase_id,
-         skill_rank_c, skill_rank_b, skill_rank_a, skill_rank_s, skill_rank_ss, skill_rank_sss, using_skill_number,
-         using_skill_time, using_skill_cooldown_time)
-};
-
-struct WingmanSheet : Table<WingmanSheet> {
-  int32_t index = 0, begin_rank = 0, card_unlock = 0, level_unlock = 0, gem_unlock = 0, gold_unlock = 0;
-  std::string name, index_rank, purchase_id;
-  int32_t skill_rank_c = 0, skill_rank_b = 0, skill_rank_a = 0, skill_rank_s = 0, skill_rank_ss = 0, skill_rank_sss = 0;
-  int32_t using_skill_number = 0;
-  FIELDS(index, name, begin_rank, index_rank, using_skill_number, card_unlock, level_unlock, gem_unlock, gold_unlock,
-         purchase_id, skill_rank_c, skill_rank_b, skill_rank_a, skill_rank_s, skill_rank_ss, skill_rank_sss)
+  FIELDS(CRAFT_COLUMNS, purchase_sale25, purchase_sale50, using_skill_time, using_skill_cooldown_time,
+         activevalue_rank_c, activevalue_rank_b, activevalue_rank_a, activevalue_rank_s, activevalue_rank_ss,
+         activevalue_rank_sss)
 };
 
 struct RankSheet : Table<RankSheet> {

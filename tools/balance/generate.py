@@ -39,15 +39,15 @@ def data_set():
 def worlds():
     """The plan of the campaign, for whoever builds its enemies."""
     lines = [
-        "| World | Ship level | Ship damage a second | Smallest enemy | Seconds to kill it | Gold a level | Next upgrade |",
-        "|---|---|---|---|---|---|---|",
+        "| World | Ship level | Its damage a second | Smallest enemy | Seconds to kill it | Boss | Gold a level | Upgrade |",
+        "|---|---|---|---|---|---|---|---|",
     ]
     for world in range(1, curves.WORLDS + 1):
         level = (world - 1) * curves.LEVELS_PER_WORLD + 4
         ship = curves.expected_ship_level(level)
         damage, enemy = curves.damage_per_second(ship), curves.enemy_hit_points(world)
-        cells = (world, ship, round(damage), enemy, f"{enemy / damage:.2f}", curves.gold_of_level(level),
-                 curves.upgrade_price(ship + 1))  # fmt: skip
+        cells = (world, ship, round(damage), enemy, f"{enemy / damage:.2f}", curves.BOSS * enemy,
+                 curves.gold_of_level(level), curves.upgrade_price(ship + 1))  # fmt: skip
         lines.append("| " + " | ".join(map(str, cells)) + " |")
     return "\n".join(lines) + "\n"
 
