@@ -235,7 +235,7 @@ TEST_F(TablesTest, ItemGunsGrowWithTheWorld) {
     EXPECT_EQ(DamageBulletItemConfig::GetCurrentWorld(), "DamageItemWorld" + std::to_string(world));
   }
   Content::AddFolder(SOURCE_DIR "/tests/content");
-  Scenes::Load("LevelTutorial2");
+  Scenes::Load("LevelTutorial5");
   for (int i = 0; i < 3; ++i) engine.Frame(0.02);
   EXPECT_EQ(DamageBulletItemConfig::GetCurrentWorld(), "DamageItemWorld0");
   CacheGame::SetCurrentLevel(1);

@@ -58,11 +58,11 @@ SHIP_SKILLS = {
     1: (9, 1, 2, 14, 7, 8), 2: (10, 1, 2, 15, 6, 8), 3: (11, 1, 7, 16, 2, 8), 4: (9, 1, 2, 14, 7, 8),
     5: (9, 1, 2, 14, 7, 8), 6: (12, 1, 7, 17, 6, 8), 7: (13, 1, 7, 18, 3, 8), 8: (19, 7, 6, 20, 3, 8),
     9: (21, 2, 7, 22, 6, 8), 10: (31, 7, 2, 32, 3, 8),
-}  # fmt: skip
+}
 WINGMAN_SKILLS = {
     1: (37, 40, 38, 40, 34, 39), 2: (37, 38, 30, 38, 36, 39), 3: (37, 41, 38, 41, 35, 39), 4: (37, 38, 40, 38, 34, 39),
     5: (37, 30, 38, 30, 36, 39), 6: (37, 38, 41, 38, 35, 39), 7: (37, 38, 41, 42, 30, 39),
-}  # fmt: skip
+}
 WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
 
 SKILL_STRENGTH = 3  # an active skill against the main gun, for as long as it runs
@@ -90,8 +90,8 @@ def ship_gun(ship, level):
 def support_gun(craft, level):
     """A wingman or a wing. The ship's barrels come in steps; its companions grow evenly."""
     reached = ahead_of(level, craft.get("ahead", 0))
-    volley = power(reached) * (2 + reached / 36)
-    return dict(level=level, mainweapon_power=max(1, round(volley * VOLLEYS_PER_SECOND * craft["share"] / craft["hits"])))
+    ship = power(reached) * (2 + reached / 36) * VOLLEYS_PER_SECOND
+    return dict(level=level, mainweapon_power=max(1, round(ship * craft["share"] / craft["hits"])))
 
 
 def skill_power(ship, rank):
@@ -111,7 +111,7 @@ def description(kind, index, craft, skills):
         card_unlock=cards, level_unlock=level, gem_unlock=gems, gold_unlock=gold,
         purchase_id=f"unlock_{kind}_{index}" if craft.get("sold") else "",
         **by_rank("skill", skills[index]),
-    )  # fmt: skip
+    )
 
 
 def aircraft(index, ship):
@@ -122,14 +122,14 @@ def aircraft(index, ship):
         purchase_sale25=sale and sale + "25", purchase_sale50=sale and sale + "50",
         using_skill_number=2, using_skill_time=5.0, using_skill_cooldown_time=20.0,
         **by_rank("activevalue", powers),
-    )  # fmt: skip
+    )
 
 
 def wing(index, craft):
     return dict(
         **description("wing", index, craft, WING_SKILLS),
         using_skill_number=1, using_skill_time=float(craft["time"]), using_skill_cooldown_time=float(craft["cooldown"]),
-    )  # fmt: skip
+    )
 
 
 def wingman(index, craft):
@@ -140,7 +140,7 @@ def ranks():
     cards = (0, 20, 50, 100, 200, 400)
     gems = (0, 50, 150, 300, 600, 1200)
     rows = [dict(index=i + 1, rank=RANKS[i], max_level=(i + 1) * RANK_LEVELS, card_evolve=cards[i], gem_evolve=gems[i])
-            for i in range(6)]  # fmt: skip
+            for i in range(6)]
     # Screens ask for the rank after the current one, also at the last: that step is never affordable.
     return rows + [dict(index=7, rank="SSS", max_level=TOP_UPGRADE, card_evolve=999999, gem_evolve=999999)]
 
@@ -152,13 +152,13 @@ def upgrade_costs(factor):
 def wing_upgrade_costs():
     """Every fifth level takes the energy that enemies drop, the others gold."""
     return [dict(level=row["level"], gem=0, gold=0, energy=5 + row["level"] // 2) if row["level"] % 5 == 0
-            else dict(**row, energy=0) for row in upgrade_costs(0.9)]  # fmt: skip
+            else dict(**row, energy=0) for row in upgrade_costs(0.9)]
 
 
 def sheets():
     levels = range(TOP_LEVEL + 1)
     result = {ship["sheet"] + "s": [ship_gun(ship, level) for level in levels]
-              for ship in SHIPS.values() if "sheet" in ship}  # fmt: skip
+              for ship in SHIPS.values() if "sheet" in ship}
     for craft in (*WINGMEN.values(), *WINGS.values()):
         result[craft["sheet"] + "s"] = [support_gun(craft, level) for level in levels]
     return result | dict(

@@ -39,7 +39,7 @@ def data_set():
 def worlds():
     """The plan of the campaign, for whoever builds its enemies."""
     lines = [
-        "| World | Ship level | Its damage a second | Smallest enemy | Seconds to kill it | Boss | Gold a level | Upgrade |",
+        "| World | Ship level | Damage a second | Smallest enemy | Seconds to kill it | Boss | Gold a level | Upgrade |",
         "|---|---|---|---|---|---|---|---|",
     ]
     for world in range(1, curves.WORLDS + 1):
@@ -47,7 +47,7 @@ def worlds():
         ship = curves.expected_ship_level(level)
         damage, enemy = curves.damage_per_second(ship), curves.enemy_hit_points(world)
         cells = (world, ship, round(damage), enemy, f"{enemy / damage:.2f}", curves.BOSS * enemy,
-                 curves.gold_of_level(level), curves.upgrade_price(ship + 1))  # fmt: skip
+                 curves.gold_of_level(level), curves.upgrade_price(ship + 1))
         lines.append("| " + " | ".join(map(str, cells)) + " |")
     return "\n".join(lines) + "\n"
 

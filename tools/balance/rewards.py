@@ -1,4 +1,4 @@
-"""What the game gives away: for levels, stars, days, quests, boxes and events. Gifts are pairs of a name and an amount."""
+"""What the game gives away: for levels, stars, days, boxes and events. A gift is a name and an amount."""
 
 from curves import CAMPAIGN_LEVELS, LEVELS_PER_WORLD, WORLDS, enemy_hit_points, first_clear_gold, nice
 
@@ -9,7 +9,7 @@ SHIP_CARDS = [f"Aircraft{ship}Card" for ship in (1, 2, 3, 6, 7, 8, 9, 10)]
 def columns(gifts):
     """The gifts of a row as its numbered columns."""
     return {f"{part}Gift{place}": value for place, gift in enumerate(gifts, 1)
-            for part, value in zip(("Type", "Value"), gift)}  # fmt: skip
+            for part, value in zip(("Type", "Value"), gift)}
 
 
 def ship_cards(world):
@@ -42,16 +42,17 @@ def star_chests():
                       (ship_cards(world + worth), 4 * worth + world)],
                 "Extra": [("Energy", (5 + world) * worth), ("Gem", (20 + world) * worth),
                           ("DroneGeneralCard", 4 * worth + world // 2)],
-            }  # fmt: skip
+            }
             for chest, gifts in chests.items():
                 yield dict(level=f"{difficulty}_World{world}_{chest}", **columns((gifts + [("", 0)])[:3]))
 
 
 # The third and the sixth level of each world have an extra level, for one ship at a rank (C is 1).
 EXTRA_LEVELS = (
-    (1, 1), (1, 1), (1, 2), (2, 1), (2, 1), (1, 2), (2, 2), (3, 1), (3, 1), (1, 3), (3, 2), (6, 2), (2, 2), (6, 2), (8, 3),
-    (3, 2), (7, 3), (2, 3), (6, 3), (8, 3), (3, 3), (7, 3), (9, 3), (1, 4), (8, 4), (2, 4), (7, 4), (10, 4), (9, 4), (10, 5),
-)  # fmt: skip
+    (1, 1), (1, 1), (1, 2), (2, 1), (2, 1), (1, 2), (2, 2), (3, 1), (3, 1), (1, 3),
+    (3, 2), (6, 2), (2, 2), (6, 2), (8, 3), (3, 2), (7, 3), (2, 3), (6, 3), (8, 3),
+    (3, 3), (7, 3), (9, 3), (1, 4), (8, 4), (2, 4), (7, 4), (10, 4), (9, 4), (10, 5),
+)
 
 
 def extra_levels():
@@ -66,7 +67,7 @@ DAILY_LOGIN_30 = (
     "Gold 6000", "PowerUp 3", "Gem 30", "Life 3", "Aircraft3Card 5", "ActiveSkill 3", "*Gem 100",
     "Gold 8000", "PowerUp 3", "Gem 35", "Life 3", "Aircraft6Card 5", "ActiveSkill 3", "*Aircraft7Card 10",
     "Gold 12000", "*Gem 200",
-)  # fmt: skip
+)
 
 
 def login_days():
@@ -132,13 +133,13 @@ LUCKY_GOLD = (
     (20, "Gold 6000"), (10, "Gold 12000"), (14, "PowerUp 3"), (12, "Life 3"), (12, "ActiveSkill 3"), (8, "Gem 20"),
     (6, "*AircraftGeneralCard 5"), (5, "*DroneGeneralCard 5"), (5, "*Aircraft2Card 6"), (4, "*Aircraft3Card 6"),
     (2.5, "*Aircraft6Card 6"), (1.5, "*Gold 100000"),
-)  # fmt: skip
+)
 LUCKY_GEM = (
     (16, "Gold 20000"), (12, "AircraftGeneralCard 10"), (12, "DroneGeneralCard 10"), (10, "Energy 20"),
     (10, "Drone5Card 10"), (9, "Aircraft3Card 10"), (8, "WingGeneralCard 10"), (7, "*Aircraft6Card 10"),
     (6, "*Aircraft7Card 10"), (4, "*Aircraft9Card 10"), (3, "*Drone7Card 10"), (2, "*Aircraft10Card 10"),
     (1, "*Gem 500"),
-)  # fmt: skip
+)
 EVENT_BOXES = (
     ((24, "Gold 5000"), (18, "PowerUp 2"), (16, "Life 2"), (14, "ActiveSkill 2"), (12, "Gem 20"),
      (8, "*Aircraft2Card 6"), (5, "*Drone4Card 6"), (3, "*Energy 20")),
@@ -146,7 +147,7 @@ EVENT_BOXES = (
      (9, "*Aircraft3Card 8"), (7, "*Drone5Card 8"), (4, "*Wing2Card 8")),
     ((22, "Gold 20000"), (18, "Gem 60"), (16, "AircraftGeneralCard 10"), (14, "DroneGeneralCard 10"),
      (11, "Energy 20"), (9, "*Aircraft7Card 10"), (6, "*Aircraft9Card 10"), (4, "*Drone7Card 10")),
-)  # fmt: skip
+)
 
 
 def prizes(box, event=False):
@@ -157,7 +158,7 @@ def prizes(box, event=False):
         valuable = int(prize.startswith("*"))
         order += valuable
         row = dict(index=index, name=name, amount=int(amount), percent=float(percent), total_percent=float(total),
-                   valuable=valuable)  # fmt: skip
+                   valuable=valuable)
         yield row | (dict(event_tag=valuable) if event else dict(special_amount=0, special_item_order=order * valuable))
     assert total == 100, total
 
@@ -175,8 +176,8 @@ def item_guns():
     """Missiles kill a small enemy each, the cutter two in depth; the bomb spares only elites and bosses."""
     for world in range(WORLDS + 1):
         small = 3 * enemy_hit_points(1) if world == 0 else enemy_hit_points(world)
-        yield dict(NAME_ID=f"DamageItemWorld{world}", TimeCoolDown=20.0, HomingMissle=small, LazerBeam=nice(small * 0.4),
-                   WaveCutter=2 * small, SuperBomb=6 * small)  # fmt: skip
+        yield dict(NAME_ID=f"DamageItemWorld{world}", TimeCoolDown=20.0, HomingMissle=small,
+                   LazerBeam=nice(small * 0.4), WaveCutter=2 * small, SuperBomb=6 * small)
 
 
 def sheets():

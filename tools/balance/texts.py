@@ -14,7 +14,7 @@ ACHIEVEMENTS = {
 }
 ACHIEVEMENT_GIFTS = (
     ("Gold", 500), ("PowerUp", 2), ("Gem", 20), ("Gold", 5000), ("Life", 5), ("Gem", 60), ("Gold", 30000), ("Gem", 200),
-)  # fmt: skip
+)
 
 DAILY_LOGIN = (("Gold", 1000), ("PowerUp", 2), ("Gem", 30), ("Life", 2), ("Gold", 5000), ("EMP", 3), ("Gem", 100))
 
@@ -23,14 +23,14 @@ DAILY_QUESTS = (
     ("GetGold", 1, 600, 2500), ("UseTimeSphere", 2, 2, 8), ("UsePowerUp", 3, 2, 6), ("KillBoss", 4, 1, 3),
     ("PassLevel", 5, 2, 6), ("KillEnemy", 6, 120, 500), ("PlayPvp", 7, 1, 4), ("WinPvp", 8, 1, 3),
     ("PlayEndless", 9, 1, 3), ("LuckyWheel", 10, 1, 3),
-)  # fmt: skip
+)
 
 # Prize, amount, chance of 100. A card box shows no amount. The first eight make a wheel of their own.
 LUCKY_WHEEL = (
     ("Gold1", 500, 18), ("PowerUp", 1, 12), ("Gem", 10, 8), ("Gold2", 2000, 12), ("Life", 1, 12), ("BoxCard1", -1, 7),
     ("ActiveSkill", 1, 12), ("Gold3", 20000, 1), ("Energy", 5, 7), ("BoxCard2", -1, 4), ("PowerUp", 3, 5),
     ("BoxCard3", -1, 2),
-)  # fmt: skip
+)
 
 # What the upgrade shop sells: item, kind, steps, price of the first step.
 UPGRADES = (
@@ -38,7 +38,7 @@ UPGRADES = (
     ("Life", "Quantity", 3, 4000), ("Laser", "Power", 15, 400), ("Missile", "Power", 15, 400),
     ("WindSlash", "Power", 15, 400), ("SuperWeapon", "Duration", 10, 500), ("Gold", "DropChance", 10, 800),
     ("Wingman", "Power", 20, 250), ("SecondaryWeapon", "Power", 20, 350),
-)  # fmt: skip
+)
 STEPS = {item + kind: steps for item, kind, steps, _ in UPGRADES}
 # The ships as the shop names them; those without a name of their own share the last.
 SHOP_SHIPS = {"Plane1": 1, "Plane2": 2, "Plane3": 3, "Plane4Noel": 2, "Plane5Noel": 3, "Plane6": 6, "Plane7": 7, "": 8}
@@ -113,14 +113,15 @@ TABLES = {
     "Monster": ("id:uint32 name:text coinBase:uint8 tokenBase:uint8 expBase:uint8 eggID:uint32 Attack:uint32 "
                 "HealthPpint:uint32 HealthRegen:float SkillAttack:uint32 AttackSpead:float AttackRange:float "
                 "CritChance:float CriticalDamage:float SplashDamage:float Dodge:float MoveSpeed:float modelID:text "
-                "modelSize:float effectName:text effectTime:float atkAnime:int32 detail1:text detail2:text detail3:text",
-                [(210102, "Drifter", 3, 0, 1, 0, 1, 100, 0, 0, 1, 5, 0, 1, 0, 0, 2, "drifter", 1, "spark", 0.5, 1, "small",
-                  "slow", "common")]),
+                "modelSize:float effectName:text effectTime:float atkAnime:int32 detail1:text detail2:text "
+                "detail3:text",
+                [(210102, "Drifter", 3, 0, 1, 0, 1, 100, 0, 0, 1, 5, 0, 1, 0, 0, 2, "drifter", 1, "spark", 0.5, 1,
+                  "small", "slow", "common")]),
     "TestTypes": ("id:text p1:bool p2:uint8 p3:uint16 p4:uint32 p5:int8 p6:int16 p7:int32 p8:int64 p9:uint64 p10:float "
                   "p11:double p12:text p13:int32[] p14:uint32[] p15:text[]",
                   [(1, True, 255, 65535, 4294967295, -128, -32768, -2147483648, -(2**63), 2**64 - 1, 0.5, 0.25, "text",
                     (-1, 0, 1), (0, 1, 2), ("a", "b", "c"))]),
-}  # fmt: skip
+}
 
 
 def cell(value):
