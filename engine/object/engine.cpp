@@ -9,6 +9,7 @@
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/time/time.h"
+#include "engine/world/contacts.h"
 
 namespace {
 
@@ -121,6 +122,8 @@ void Engine::RunSteps() {
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });
+    RunFirstFrames();  // what was made just now hears of contacts only after its first frame
+    Contacts::Step();
   }
 }
 
