@@ -9,6 +9,7 @@
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 #include "engine/world/contacts.h"
 
 namespace {
@@ -38,6 +39,7 @@ Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
   Scenes::Reset();
+  Tweens::Reset();
   Messages::Reset();
   FreeTheDead();
   newcomers.clear();
@@ -54,6 +56,7 @@ void Engine::Frame(double seconds) {
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
+  Tweens::Advance();
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
   Scenes::SwitchIfDue();
