@@ -10,6 +10,7 @@
 #include "engine/object/world.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
+#include "engine/world/contacts.h"
 
 namespace {
 
@@ -124,6 +125,8 @@ void Engine::RunSteps() {
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });
+    RunFirstFrames();  // what was made just now hears of contacts only after its first frame
+    Contacts::Step();
   }
 }
 
