@@ -71,7 +71,7 @@ Ref<SceneObject> Template::Example() const {
   return data_->example = example;
 }
 
-Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent) const {
+Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent, bool asleep) const {
   if (!data_) throw MissingReference();
   if (Scenes::TearingDown()) return {};
   Loader loader(data_->name);
@@ -83,6 +83,7 @@ Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent) con
   }
   loader.SetFields();
   loader.Take();
+  if (asleep) object->active_ = false;
   object->FollowParentActivity();
   return object;
 }
@@ -91,4 +92,8 @@ Ref<SceneObject> Instantiate(const Template& from, Ref<SceneObject> parent) { re
 
 Ref<SceneObject> Instantiate(const Template& from, Place place, Ref<SceneObject> parent) {
   return from.Make(&place, parent);
+}
+
+Ref<SceneObject> InstantiateAsleep(const Template& from, Ref<SceneObject> parent) {
+  return from.Make(nullptr, parent, true);
 }
