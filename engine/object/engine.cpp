@@ -4,10 +4,13 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 
@@ -40,6 +43,7 @@ Engine::~Engine() {
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
+  Calendar::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -61,6 +65,7 @@ void Engine::Frame(double seconds) {
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Store::AtEndOfFrame();
 }
 
 template <class Call>
@@ -129,6 +134,7 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  if (paused) Store::Save();
 }
 
 void Engine::Post(std::function<void()> work) {
@@ -147,7 +153,9 @@ void Engine::RunPosted() {
 
 void Engine::Quit() {
   if (std::exchange(quitting, true)) return;
+  Device::Note("quit");
   Run(Type::kProgram, [](Behaviour& behaviour) { behaviour.OnQuit(); });
+  Store::Save();
 }
 
 bool Engine::Quitting() { return quitting; }
