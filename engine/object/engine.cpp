@@ -4,10 +4,14 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/sound/sounds.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/world/contacts.h"
@@ -41,6 +45,8 @@ Engine::~Engine() {
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
+  Calendar::Reset();
+  Sounds::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -62,6 +68,7 @@ void Engine::Frame(double seconds) {
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Store::AtEndOfFrame();
 }
 
 template <class Call>
@@ -132,6 +139,8 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  Sounds::Pause(paused);
+  if (paused) Store::Save();
 }
 
 void Engine::Post(std::function<void()> work) {
@@ -150,7 +159,9 @@ void Engine::RunPosted() {
 
 void Engine::Quit() {
   if (std::exchange(quitting, true)) return;
+  Device::Note("quit");
   Run(Type::kProgram, [](Behaviour& behaviour) { behaviour.OnQuit(); });
+  Store::Save();
 }
 
 bool Engine::Quitting() { return quitting; }
