@@ -32,6 +32,8 @@ struct Type {
     kContactEnd = 64,
     kSeen = 128,
     kProgram = 256,
+    kDraw = 512,
+    kLayer = 1024,
   };
 
   std::string name;
