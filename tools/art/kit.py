@@ -110,6 +110,11 @@ def disc(r, corners=36):
     return arc(r, -90, 270, corners)[:-1]
 
 
+def at(x, y, shape, scale=1.):
+    """A shape moved to a place."""
+    return [(x + u * scale, y + v * scale) for u, v in points(shape)]
+
+
 def sector(inner, outer, start, end, steps=8):
     return arc(outer, start, end, steps) + arc(inner, end, start, steps)
 

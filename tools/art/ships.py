@@ -232,15 +232,15 @@ def thunderbolt(a, rank):
     with a.half():
         a.plate('M8 54 L28 60 L44 108 L32 120 L8 94', rank.trim, .4)
         if rank.level > 3:
-            a.plate('M60 52 L78 44 L102 96 L104 126 L86 100', rank.trim, .5)
-            a.neon('M78 64 L94 100', rank.light, 1.6)
+            a.plate('M50 50 L66 58 L86 104 L84 126 L66 104', rank.trim, .5)
+            a.neon('M64 70 L78 104', rank.light, 1.6)
         if rank.level > 2:
-            prong(a, rank, 64, -104, -12, 11)
-        a.plate('M12 -26 L56 6 L52 -22 L112 30 L118 96 L78 62 L80 86 L42 58 L12 62', rank.frame, .42)
+            prong(a, rank, 104, -104, 22, 11)
+        a.plate('M12 -20 L58 22 L70 -30 L118 58 L120 100 L82 60 L74 88 L12 58', rank.frame, .42)
         if rank.level > 0:
-            a.plate('M94 -30 L100 -52 L107 -30 L110 20 L100 34 L92 10', rank.trim, .56, 2)
-        wing(a, rank, 'M14 -52 L68 -10 L62 -46 L118 10 L110 -14 L130 46 L128 108 L98 56 L100 78 L58 34 L60 52 L14 28',
-             'M36 -18 L78 14 L74 -18 L110 22 L118 70 L92 36 L92 56 L52 18 L36 12', 'M46 -2 L84 30 L82 4 L108 34')
+            a.plate('M84 -46 L92 -70 L98 -46 L100 0 L92 10 L82 -12', rank.trim, .56, 2)
+        wing(a, rank, 'M14 -48 L60 -2 L64 -74 L92 -36 L132 92 L130 114 L88 44 L78 76 L14 28',
+             'M34 -12 L66 18 L72 -50 L86 -28 L118 74 L84 22 L70 56 L34 26', 'M44 8 L70 34 L77 -20 L100 34')
         if rank.level > 1:
             a.plate('M24 -40 L27 -90 L31 -102 L35 -90 L38 -24', rank.frame, .52, 1.8)
             a.plate('M27 -44 L29 -80 L33 -80 L35 -34', ICE, .68, 1.4)
