@@ -188,16 +188,16 @@ class Art:
 
     The game needs to know more of some: `cut` tells how far from the left, top, right and bottom the parts that keep
     their shape reach when the drawing is stretched; `rim` how far light reaches beyond the thing itself; `scale` is
-    the size to rasterise it at, less than 1 for what is soft anyway.
+    the size to rasterise it at, less than 1 for what is soft anyway; `add` marks light that is added to the picture.
     """
 
-    def __init__(self, name, width, height=None, corner=None, bounce='#2a5cff', cut=None, rim=0, scale=1):
+    def __init__(self, name, width, height=None, corner=None, bounce='#2a5cff', cut=None, rim=0, scale=1, add=False):
         height = height or width
         self.name, self.box = name, (*(corner or (-width / 2, -height / 2)), width, height)
         self.facts = {'size': [width, height]}
         if corner and not cut:
             self.facts['pivot'] = [-corner[0], -corner[1]]
-        self.facts |= {key: value for key, value in (('cut', cut), ('rim', rim)) if value}
+        self.facts |= {key: value for key, value in (('cut', cut), ('rim', rim), ('add', add)) if value}
         if scale != 1:
             self.facts['scale'] = scale
         self.bounce = bounce  # the coloured light that comes back from below
@@ -353,7 +353,7 @@ class Art:
         skin = '<g fill="%s" stroke="%s" stroke-width="%g">' % (INK, INK, outline * 2)
         self.write(self.name, '\n'.join([skin, *self.layers['skin'], '</g>', *self.layers['body']]))
         if self.layers['light']:
-            self.write(self.name + '_light', '\n'.join(self.layers['light']), scale=.5)
+            self.write(self.name + '_light', '\n'.join(self.layers['light']), scale=.5, add=True)
 
     def write(self, name, marks, **more):
         defs = ''.join('<%s id="%s" %s>%s</%s>\n' % (kind, paint, where, stops, kind)
