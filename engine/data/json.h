@@ -1,0 +1,74 @@
+#pragma once
+#include <concepts>
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+// Data that cannot be used: says which file or place, and what was expected there.
+struct DataError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+// A JSON value. Objects keep the order of their members, whole numbers all their 64 bits.
+class Json {
+ public:
+  struct Member;
+  using List = std::vector<Json>;
+  using Object = std::vector<Member>;
+
+  Json() = default;
+  Json(std::nullptr_t) {}
+  Json(std::same_as<bool> auto value) : value_(value) {}
+  Json(std::integral auto value)
+    requires(!std::same_as<decltype(value), bool>)
+      : value_(int64_t(value)) {}
+  Json(std::floating_point auto value) : value_(double(value)) {}
+  Json(std::string value) : value_(std::move(value)) {}
+  Json(std::string_view value) : value_(std::string(value)) {}
+  Json(const char* value) : value_(std::string(value)) {}
+  Json(List value) : value_(std::move(value)) {}
+  Json(Object value);
+
+  // Reads a whole text; a fault throws DataError with its line.
+  static Json Parse(std::string_view text);
+  // On one line, or with members on lines of their own, indented by this many blanks a level.
+  std::string Dump(int indent = -1) const;
+
+  bool IsNull() const { return value_.index() == 0; }
+  bool IsBool() const { return value_.index() == 1; }
+  bool IsInt() const { return value_.index() == 2; }
+  bool IsNumber() const { return value_.index() == 2 || value_.index() == 3; }
+  bool IsText() const { return value_.index() == 4; }
+  bool IsList() const { return value_.index() == 5; }
+  bool IsObject() const { return value_.index() == 6; }
+
+  // Each throws DataError when the value is of another kind; a whole number also reads as a float.
+  bool Bool() const;
+  int64_t Int() const;
+  double Float() const;
+  const std::string& Text() const;
+  const List& Items() const;
+  const Object& Members() const;
+  List& Items();
+  Object& Members();
+
+  // A member by name: none when there is none, or when this is no object.
+  const Json* Find(std::string_view name) const;
+  // A member by name, null when missing. On a changeable value a missing member is added.
+  const Json& operator[](std::string_view name) const;
+  Json& operator[](std::string_view name);
+
+  bool operator==(const Json&) const;
+
+ private:
+  std::variant<std::monostate, bool, int64_t, double, std::string, List, Object> value_;
+};
+
+struct Json::Member {
+  std::string name;
+  Json value;
+  bool operator==(const Member&) const = default;
+};

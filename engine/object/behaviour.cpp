@@ -1,0 +1,68 @@
+#include "engine/object/behaviour.h"
+
+#include "engine/device/log.h"
+#include "engine/object/engine.h"
+#include "engine/object/scene.h"
+
+namespace {
+
+uint64_t lastSerial = 0;
+
+}  // namespace
+
+void ReportException(const char* what) {
+  try {
+    throw;
+  } catch (const MissingReference& error) {
+    // While a scene goes, what it still asks for is gone already.
+    if (!Scenes::TearingDown()) Log::Exception(std::string(what) + ": " + error.what());
+  } catch (const std::exception& error) {
+    Log::Exception(std::string(what) + ": " + error.what());
+  } catch (...) {
+    Log::Exception(std::string(what) + ": unknown failure");
+  }
+}
+
+Behaviour::Behaviour() = default;
+Behaviour::~Behaviour() = default;
+
+void Behaviour::SetEnabled(bool enabled) {
+  if (enabled_ == enabled) return;
+  enabled_ = enabled;
+  if (!enabled) FallAsleep();
+  else if (object_ && object_->activeInTree()) WakeUp();
+}
+
+void Behaviour::WakeUp() {
+  if (!created_) {
+    created_ = true;
+    serial_ = ++lastSerial;
+    Guarded(type_->name.c_str(), [this] { OnCreated(); });
+  }
+  if (awake_ || !enabled_ || !alive() || !object_->activeInTree()) return;
+  awake_ = true;
+  Engine::Join(*this);
+  Guarded(type_->name.c_str(), [this] { OnEnabled(); });
+}
+
+void Behaviour::FallAsleep() {
+  if (!awake_) return;
+  awake_ = false;
+  Engine::Leave(*this);
+  Guarded(type_->name.c_str(), [this] { OnDisabled(); });
+}
+
+void Behaviour::End() {
+  if (!alive()) return;
+  if (created_) Guarded(type_->name.c_str(), [this] { OnDestroyed(); });
+  EndLife();
+}
+
+RoutineHandle Behaviour::Start(Routine routine) { return Routines::Start(*this, std::move(routine)); }
+void Behaviour::StopRoutines() { Routines::StopAll(*this); }
+
+void Behaviour::Call(std::string_view name, const Json& argument) {
+  const Operation* operation = type_->FindOperation(name);
+  if (!operation) throw DataError(type_->name + " has no operation " + std::string(name));
+  operation->call(*this, argument);
+}

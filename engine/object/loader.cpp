@@ -1,0 +1,129 @@
+#include "engine/object/loader.h"
+
+#include "engine/data/content.h"
+#include "engine/device/log.h"
+#include "engine/object/behaviour.h"
+#include "engine/object/world.h"
+#include "engine/world/layers.h"
+
+namespace {
+
+// The object whose fields are being set.
+SceneObject* reader = nullptr;
+
+bool IsBehaviourKey(const std::string& key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
+
+std::string NameOfChild(const Json& child) {
+  const Json* name = child.Find("name");
+  return name && name->IsText() ? name->Text() : std::string();
+}
+
+// Lays what an object says over what its template says.
+Json Merge(Json base, const Json& over) {
+  for (const Json::Member& member : over.Members()) {
+    Json& place = base[member.name];
+    if (member.name == "children" && place.IsList()) {
+      for (const Json& child : member.value.Items()) {
+        Json* same = nullptr;
+        for (Json& each : place.Items()) {
+          if (!NameOfChild(child).empty() && NameOfChild(each) == NameOfChild(child)) same = &each;
+        }
+        if (same) *same = Merge(WithTemplate(*same), child);
+        else place.Items().push_back(child);
+      }
+    } else if (IsBehaviourKey(member.name) && place.IsObject()) {
+      for (const Json::Member& field : member.value.Members()) place[field.name] = field.value;
+    } else {
+      place = member.value;
+    }
+  }
+  return base;
+}
+
+SceneObject* FindPath(SceneObject& from, std::string_view path) {
+  size_t slash = path.find('/');
+  Ref<SceneObject> first = from.FindBelow(path.substr(0, slash));
+  if (!first || slash == path.npos) return first.Get();
+  return FindPath(*first, path.substr(slash + 1));
+}
+
+}  // namespace
+
+std::vector<std::string>* Loader::collected = nullptr;
+
+Json WithTemplate(const Json& data) {
+  const Json* name = data.Find("template");
+  if (!name) return data;
+  Json merged = Merge(WithTemplate(*Content::ReadJson("templates/" + name->Text() + ".json")), data);
+  std::erase_if(merged.Members(), [](const Json::Member& member) { return member.name == "template"; });
+  return merged;
+}
+
+void Loader::Report(const std::string& what) {
+  std::string text = file_ + ": " + place + ": " + what;
+  if (collected) collected->push_back(text);
+  else Log::Error(text);
+}
+
+SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
+  auto* object = new SceneObject(Name());
+  if (parent) object->PutUnder(parent);
+  else roots_.push_back(object);
+  std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(given) : NameOfChild(given));
+  try {
+    Json data = WithTemplate(given);
+    for (const auto& [key, value] : data.Members()) {
+      if (key == "name") object->SetName(value.Text());
+      else if (key == "tag") object->SetTag(value.Text());
+      else if (key == "layer") object->SetLayer(LayerNumber(value.Text()));
+      else if (key == "active") object->active_ = value.Bool();
+      else if (key == "at") object->SetLocalPosition(FromJson<Vec2>(value));
+      else if (key == "turn") object->SetLocalAngle(FromJson<float>(value));
+      else if (key == "scale") object->SetLocalScale(value.IsList() ? FromJson<Vec2>(value) : Vec2{1, 1} * FromJson<float>(value));
+      else if (IsBehaviourKey(key)) AddBehaviour(*object, key, value);
+      else if (key != "children") Report("an object has no \"" + key + '"');
+    }
+    if (const Json* children = data.Find("children")) {
+      for (const Json& child : children->Items()) Build(child, object);
+    }
+    object->source_ = std::make_shared<const Json>(std::move(data));
+  } catch (const DataError& error) {
+    Report(error.what());
+  }
+  place = std::move(outer);
+  return object;
+}
+
+void Loader::AddBehaviour(SceneObject& object, const std::string& key, const Json& fields) {
+  const Type* type = Type::Find(key.substr(0, key.find('#')));
+  if (!type || !type->make) return Report("there is no behaviour " + key);
+  object.Add(*type);
+  pending_.push_back({object.behaviours_.back(), fields});
+}
+
+void Loader::SetFields() {
+  SceneObject* outer = reader;
+  for (const Pending& each : pending_) {
+    const Type& type = each.behaviour->type();
+    reader = &each.behaviour->object();
+    place = reader->Path() + ": " + type.name;
+    if (type.setFields) Guarded(place.c_str(), [&] { type.setFields(*each.behaviour, each.fields, *this); });
+    else if (!each.fields.Members().empty()) Report("has no fields");
+  }
+  reader = outer;
+  pending_.clear();
+}
+
+SceneObject& Loader::Resolve(std::string_view path) {
+  if (!reader) throw DataError("nothing can be referred to from here");
+  if (path.empty()) return *reader;
+  for (SceneObject* at = reader; at; at = at->parent().Get()) {
+    if (at->name() == Name(path)) return *at;
+    if (SceneObject* found = FindPath(*at, path)) return *found;
+  }
+  for (SceneObject* root : world::roots) {
+    if (root->name() == Name(path)) return *root;
+    if (SceneObject* found = FindPath(*root, path)) return *found;
+  }
+  throw DataError("there is no object \"" + std::string(path) + '"');
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "engine/object/object.h"
+
+// Makes scene objects from data. An object in data has
+//   name, tag, layer, active, at, turn, scale, template, children
+// and under each other key the fields of a behaviour of that class: "TargetGun": { "delay": 2 }. A second behaviour of
+// one class is written "TargetGun#2". With "template" it starts as that template; what it says itself comes on top,
+// children by their names.
+//
+// All objects exist before any field is set, so fields may refer to any of them. What doesn't fit is reported with file,
+// object and field, and the rest is made.
+class Loader {
+ public:
+  explicit Loader(std::string file) : file_(std::move(file)) {}
+
+  // Makes an inactive tree; the caller puts it in place and wakes it.
+  SceneObject* Build(const Json& data, SceneObject* parent = nullptr);
+  // Sets the fields of all that was built.
+  void SetFields();
+
+  void Report(const std::string& what);
+  // Where problems go instead of the log, while content is checked.
+  static std::vector<std::string>* collected;
+
+  // The object that data means by a name, seen from the object whose field is being set.
+  static SceneObject& Resolve(std::string_view path);
+
+  std::string place;  // the object and behaviour being set, for reports
+
+ private:
+  struct Pending {
+    Behaviour* behaviour;
+    Json fields;
+  };
+
+  void AddBehaviour(SceneObject& object, const std::string& key, const Json& fields);
+
+  std::string file_;
+  std::vector<SceneObject*> roots_;
+  std::vector<Pending> pending_;
+};
+
+// The data with what its template says filled in.
+Json WithTemplate(const Json& data);

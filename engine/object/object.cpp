@@ -1,0 +1,256 @@
+#include "engine/object/object.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "engine/object/behaviour.h"
+#include "engine/object/engine.h"
+#include "engine/object/scene.h"
+#include "engine/object/world.h"
+
+namespace {
+
+// Calls each item of a list that may change meanwhile: what is taken out is not called, what comes in later may be.
+template <class T, class Call>
+void ForEach(const std::vector<T*>& items, Call call) {
+  for (size_t i = 0; i < items.size();) {
+    T* item = items[i];
+    if (!call(*item)) return;
+    if (i < items.size() && items[i] == item) {
+      ++i;
+      continue;
+    }
+    auto moved = std::find(items.begin(), items.end(), item);
+    if (moved != items.end()) i = size_t(moved - items.begin()) + 1;
+  }
+}
+
+}  // namespace
+
+Ref<SceneObject> SceneObject::Make(Name name, Ref<SceneObject> parent) {
+  if (Scenes::TearingDown()) return {};
+  auto* object = new SceneObject(name);
+  object->PutUnder(parent.Get());
+  object->FollowParentActivity();
+  return object;
+}
+
+SceneObject::~SceneObject() {
+  for (Behaviour* behaviour : behaviours_) delete behaviour;
+  for (SceneObject* child : children_) delete child;
+}
+
+void SceneObject::SetActive(bool active) {
+  if (active_ == active) return;
+  active_ = active;
+  FollowParentActivity();
+}
+
+void SceneObject::FollowParentActivity() {
+  bool inActivePlace = parent_ ? parent_->activeInTree_ : roots_ && roots_ != &world::examples;
+  bool should = active_ && inActivePlace && !dying_;
+  if (should && !activeInTree_) WakeUp();
+  if (!should && activeInTree_) FallAsleep();
+}
+
+void SceneObject::WakeUp() {
+  activeInTree_ = true;
+  ForEach(behaviours_, [this](Behaviour& behaviour) { return behaviour.WakeUp(), activeInTree_; });
+  if (!activeInTree_) return;
+  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), activeInTree_; });
+}
+
+void SceneObject::FallAsleep() {
+  activeInTree_ = false;
+  ForEach(behaviours_, [this](Behaviour& behaviour) {
+    Routines::StopAll(behaviour);
+    return behaviour.FallAsleep(), !activeInTree_;
+  });
+  if (activeInTree_) return;
+  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), !activeInTree_; });
+}
+
+void SceneObject::Destroy() {
+  if (dying_ || !alive()) return;
+  dying_ = true;
+  FollowParentActivity();
+  EndLives();
+  TakeOut();
+  Engine::Bury(this);
+}
+
+void SceneObject::EndLives() {
+  dying_ = true;
+  ForEach(behaviours_, [](Behaviour& behaviour) { return behaviour.End(), true; });
+  ForEach(children_, [](SceneObject& child) { return child.EndLives(), true; });
+  EndLife();
+}
+
+void SceneObject::Destroy(Behaviour& behaviour) {
+  if (!behaviour.alive() || dying_) return;
+  Routines::StopAll(behaviour);
+  behaviour.FallAsleep();
+  behaviour.End();
+  if (std::erase(behaviours_, &behaviour)) Engine::Bury(&behaviour);
+}
+
+void SceneObject::KeepAcrossScenes() {
+  if (dying_ || roots_ == &world::kept) return;
+  SetParent({});
+  TakeOut();
+  roots_ = &world::kept;
+  roots_->push_back(this);
+}
+
+// ---- the tree
+
+SceneObject& SceneObject::root() {
+  SceneObject* at = this;
+  while (at->parent_) at = at->parent_;
+  return *at;
+}
+
+void SceneObject::PutUnder(SceneObject* parent) {
+  parent_ = parent;
+  roots_ = parent ? nullptr : &world::roots;
+  (parent ? parent->children_ : *roots_).push_back(this);
+  moved_ = false;
+  Moved();
+}
+
+void SceneObject::TakeOut() {
+  if (parent_) std::erase(parent_->children_, this);
+  else if (roots_) std::erase(*roots_, this);
+  parent_ = nullptr;
+  roots_ = nullptr;
+}
+
+void SceneObject::SetParent(Ref<SceneObject> parent, bool keepWorldPlace) {
+  SceneObject* to = parent.Get();
+  if (dying_ || (to == parent_ && (to || roots_))) return;
+  if (to && (to == this || to->IsBelow(*this))) {
+    return Log::Error(Path() + " can't be put under " + to->Path() + ", which is part of it");
+  }
+  Vec2 at = position(), size = scale();
+  float turn = angle();
+  TakeOut();
+  PutUnder(to);
+  if (keepWorldPlace) {
+    Vec2 outer = to ? to->scale() : Vec2{1, 1};
+    scale_ = {outer.x ? size.x / outer.x : 0, outer.y ? size.y / outer.y : 0};
+    SetAngle(turn);
+    ComputeLocal();
+    SetPosition(at);
+  }
+  FollowParentActivity();
+}
+
+int SceneObject::siblingIndex() const {
+  const auto& siblings = parent_ ? parent_->children_ : *roots_;
+  return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index) {
+  auto& siblings = parent_ ? parent_->children_ : *roots_;
+  std::erase(siblings, this);
+  siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+}
+
+bool SceneObject::IsBelow(const SceneObject& other) const {
+  for (const SceneObject* at = parent_; at; at = at->parent_) {
+    if (at == &other) return true;
+  }
+  return false;
+}
+
+// ---- its place
+
+void SceneObject::ComputeLocal() {
+  float c = std::cos(angle_ * kRadians), s = std::sin(angle_ * kRadians);
+  local_.right = Vec2{c, s} * scale_.x;
+  local_.up = Vec2{-s, c} * scale_.y;
+  Moved();
+}
+
+void SceneObject::ComputeWorld() const {
+  world_ = parent_ ? parent_->world() * local_ : local_;
+  moved_ = false;
+}
+
+void SceneObject::SetLocalAngle(float angle) {
+  angle = Around(angle);
+  if (angle == angle_) return;
+  angle_ = angle;
+  ComputeLocal();
+}
+
+void SceneObject::SetLocalScale(Vec2 scale) {
+  if (scale == scale_) return;
+  scale_ = scale;
+  ComputeLocal();
+}
+
+void SceneObject::ResetLocalPlace() {
+  angle_ = 0;
+  scale_ = {1, 1};
+  local_ = {};
+  Moved();
+}
+
+void SceneObject::SetPosition(Vec2 position) {
+  SetLocalPosition(parent_ ? parent_->world().PointBack(position) : position);
+}
+
+Vec2 SceneObject::scale() const {
+  Vec2 total = scale_;
+  for (const SceneObject* at = parent_; at; at = at->parent_) total = total * at->scale_;
+  return total;
+}
+
+// A mirrored parent turns the other way round.
+float SceneObject::angle() const {
+  float total = angle_;
+  for (const SceneObject* at = parent_; at; at = at->parent_) {
+    total = (at->scale_.x * at->scale_.y < 0 ? -total : total) + at->angle_;
+  }
+  return Around(total);
+}
+
+void SceneObject::SetAngle(float angle) {
+  if (!parent_) return SetLocalAngle(angle);
+  Vec2 outer = parent_->scale();
+  float way = angle - parent_->angle();
+  SetLocalAngle(outer.x * outer.y < 0 ? -way : way);
+}
+
+// ---- looking things up
+
+Ref<Behaviour> SceneObject::Add(const Type& type) {
+  Behaviour* made = type.make();
+  Attach(*made, type);
+  return made;
+}
+
+void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
+  behaviour.object_ = this;
+  behaviour.type_ = &type;
+  behaviours_.push_back(&behaviour);
+  if (activeInTree_) behaviour.WakeUp();
+}
+
+Ref<SceneObject> SceneObject::FindChild(Name name) const {
+  for (SceneObject* child : children_) {
+    if (child->name_ == name) return child;
+  }
+  return {};
+}
+
+Ref<SceneObject> SceneObject::FindBelow(Name name) const {
+  for (SceneObject* child : children_) {
+    if (child->name_ == name) return child;
+    if (Ref<SceneObject> found = child->FindBelow(name)) return found;
+  }
+  return {};
+}
+
+std::string SceneObject::Path() const { return parent_ ? parent_->Path() + '/' + name_.str() : name_.str(); }

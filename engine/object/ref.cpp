@@ -1,0 +1,41 @@
+#include "engine/object/ref.h"
+
+namespace {
+
+// Places of ended lives are used again, so the table grows only with the number of objects alive at one time.
+std::vector<uint32_t>& Generations() {
+  static auto* table = new std::vector<uint32_t>(1);
+  return *table;
+}
+
+std::vector<uint32_t>& FreePlaces() {
+  static auto* places = new std::vector<uint32_t>;
+  return *places;
+}
+
+}  // namespace
+
+uint32_t* Living::generations = Generations().data();
+
+MissingReference::MissingReference() : runtime_error("call through a missing reference") {}
+
+Living::Living() {
+  auto& table = Generations();
+  if (FreePlaces().empty()) {
+    index_ = uint32_t(table.size());
+    table.push_back(1);
+    generations = table.data();
+  } else {
+    index_ = FreePlaces().back();
+    FreePlaces().pop_back();
+  }
+  generation_ = table[index_];
+}
+
+Living::~Living() { EndLife(); }
+
+void Living::EndLife() {
+  if (!alive()) return;
+  ++generations[index_];
+  FreePlaces().push_back(index_);
+}

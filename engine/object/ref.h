@@ -1,0 +1,139 @@
+#pragma once
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+class Json;
+
+// A call through a reference whose target is gone or was never there. The frame survives it.
+struct MissingReference : std::runtime_error {
+  MissingReference();
+};
+
+// What references can point to: scene objects and behaviours. Once its life ends, all references to it read as missing.
+class Living {
+ public:
+  Living();
+  Living(const Living&) = delete;
+  virtual ~Living();
+
+  bool alive() const { return generations[index_] == generation_; }
+
+ protected:
+  void EndLife();
+
+ private:
+  static uint32_t* generations;  // of each life's place; raised when that life ends
+  uint32_t index_, generation_;
+
+  template <class T>
+  friend class Ref;
+};
+
+class SceneObject;
+
+// A reference that knows when its target is gone. Empty, or with a destroyed target, it reads as missing (false),
+// and a call through it throws MissingReference instead of touching what is no longer there.
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* target) {
+    if (!target) return;
+    const Living* living;
+    if constexpr (std::is_convertible_v<T*, const Living*>) living = target;
+    else living = dynamic_cast<const Living*>(target);  // an interface of a behaviour
+    if (!living || !living->alive()) return;
+    target_ = target, index_ = living->index_, generation_ = living->generation_;
+  }
+  template <class U>
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
+  Ref(const Ref<U>& other) : target_(other.target_), index_(other.index_), generation_(other.generation_) {}
+
+  T* Get() const { return target_ && Living::generations[index_] == generation_ ? target_ : nullptr; }
+  explicit operator bool() const { return Get(); }
+  T* operator->() const { return &**this; }
+  T& operator*() const {
+    if (T* target = Get()) return *target;
+    throw MissingReference();
+  }
+  template <class U>
+  friend bool operator==(const Ref& a, const Ref<U>& b) {
+    return a.Get() == b.Get();
+  }
+  friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
+
+  // In data: the name, or path of names, of an object. The nearest one counts: below this object, then below its
+  // parent, and so on.
+  void ReadJson(const Json& json);
+
+ private:
+  T* target_ = nullptr;
+  uint32_t index_ = 0, generation_ = 0;
+
+  template <class U>
+  friend class Ref;
+};
+
+// A list of references that counts only the living. Entries may be added and removed while one walks through it.
+template <class T>
+class RefList {
+ public:
+  class Iterator {
+   public:
+    Iterator(const std::vector<Ref<T>>* items, size_t i) : items_(items), i_(i) { Skip(); }
+    T& operator*() const { return *(*items_)[i_]; }
+    Iterator& operator++() { return ++i_, Skip(), *this; }
+    bool operator==(std::default_sentinel_t) const { return i_ >= items_->size(); }
+
+   private:
+    void Skip() {
+      while (i_ < items_->size() && !(*items_)[i_]) ++i_;
+    }
+    const std::vector<Ref<T>>* items_;
+    size_t i_;
+  };
+
+  Iterator begin() const { return {&items_, 0}; }
+  std::default_sentinel_t end() const { return {}; }
+
+  void Add(Ref<T> item) {
+    if (items_.size() == items_.capacity()) std::erase_if(items_, [](const Ref<T>& each) { return !each; });
+    if (item) items_.push_back(item);
+  }
+  // Removes the first entry of this target; says whether there was one.
+  bool Remove(const T* item) {
+    for (size_t i = 0; i < items_.size(); ++i) {
+      if (item && items_[i] == item) return items_.erase(items_.begin() + i), true;
+    }
+    return false;
+  }
+  bool Contains(const T* item) const {
+    for (T& each : *this) {
+      if (&each == item) return true;
+    }
+    return false;
+  }
+  void Clear() { items_.clear(); }
+  size_t Size() const {
+    size_t count = 0;
+    for (const Ref<T>& each : items_) count += bool(each);
+    return count;
+  }
+  bool Empty() const { return begin() == end(); }
+  // The n-th of the living, from 0; missing when there are fewer.
+  Ref<T> At(size_t n) const {
+    for (T& each : *this) {
+      if (!n--) return &each;
+    }
+    return {};
+  }
+
+  void ReadJson(const Json& json);
+
+ private:
+  std::vector<Ref<T>> items_;
+};

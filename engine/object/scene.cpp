@@ -1,0 +1,141 @@
+#include "engine/object/scene.h"
+
+#include "engine/data/content.h"
+#include "engine/device/log.h"
+#include "engine/object/behaviour.h"
+#include "engine/object/engine.h"
+#include "engine/object/loader.h"
+#include "engine/object/world.h"
+
+std::vector<SceneObject*> world::roots, world::kept, world::examples;
+
+struct SceneLoad::State {
+  std::string name;
+  std::shared_ptr<const Json> data;
+  bool released = false, cancelled = false, done = false;
+};
+
+namespace {
+
+std::string activeName;
+std::shared_ptr<SceneLoad::State> loading;
+bool tearingDown = false;
+Event<std::string> onLoaded;
+
+template <class Test>
+void Walk(const std::vector<SceneObject*>& objects, Test test) {
+  for (SceneObject* object : objects) {
+    if (!object->activeInTree()) continue;
+    if (!test(*object)) return;
+    Walk(object->children(), test);
+  }
+}
+
+}  // namespace
+
+float SceneLoad::progress() const { return !state_ ? 0 : state_->done ? 1 : state_->data ? 0.9f : 0; }
+
+void SceneLoad::Release() {
+  if (state_) state_->released = true;
+}
+
+void SceneLoad::Cancel() {
+  if (state_) state_->cancelled = true;
+}
+
+const std::string& Scenes::ActiveName() { return activeName; }
+bool Scenes::Exists(const std::string& name) { return !Content::Find("scenes/" + name + ".json").empty(); }
+Event<std::string>& Scenes::OnLoaded() { return onLoaded; }
+bool Scenes::TearingDown() { return tearingDown; }
+
+void Scenes::Load(const std::string& name) { LoadInBackground(name).Release(); }
+
+SceneLoad Scenes::LoadInBackground(const std::string& name) {
+  SceneLoad load;
+  load.state_ = std::make_shared<SceneLoad::State>();
+  load.state_->name = name;
+  loading = load.state_;
+  return load;
+}
+
+// Reads the scene in one frame and switches in a later one, so that a loading screen gets to show.
+void Scenes::SwitchIfDue() {
+  std::shared_ptr<SceneLoad::State> load = loading;
+  if (!load) return;
+  if (load->cancelled) return loading.reset();
+  try {
+    if (!load->data) {
+      load->data = Content::ReadJson("scenes/" + load->name + ".json");
+      if (!load->released) return;
+    }
+  } catch (const DataError& error) {
+    Log::Error(error.what());
+    return loading.reset();
+  }
+  if (!load->released) return;
+  loading.reset();
+  load->done = true;
+  Switch(load->name, *load->data);
+}
+
+void Scenes::Clear(std::vector<SceneObject*>& roots) {
+  tearingDown = true;
+  while (!roots.empty()) roots.back()->Destroy();
+  tearingDown = false;
+}
+
+void Scenes::Switch(const std::string& name, const Json& data) {
+  Clear(world::roots);
+  activeName = name;
+  Loader loader("scenes/" + name);
+  std::vector<Ref<SceneObject>> objects;
+  for (const Json& each : data["objects"].Items()) {
+    SceneObject* object = loader.Build(each);
+    object->PutUnder(nullptr);
+    objects.push_back(object);
+  }
+  loader.SetFields();
+  for (Ref<SceneObject>& object : objects) {
+    if (object) object->FollowParentActivity();
+  }
+  onLoaded(name);
+}
+
+void Scenes::Reset() {
+  loading.reset();
+  Clear(world::roots);
+  Clear(world::kept);
+  Clear(world::examples);
+  activeName.clear();
+  onLoaded = {};
+}
+
+Ref<SceneObject> Scenes::Find(Name name) {
+  Ref<SceneObject> found;
+  auto test = [&](SceneObject& object) { return object.name() == name ? found = &object, false : !found; };
+  Walk(world::roots, test);
+  if (!found) Walk(world::kept, test);
+  return found;
+}
+
+Ref<SceneObject> Scenes::FindWithTag(Name tag) {
+  auto all = FindAllWithTag(tag);
+  return all.empty() ? Ref<SceneObject>() : all.front();
+}
+
+std::vector<Ref<SceneObject>> Scenes::FindAllWithTag(Name tag) {
+  std::vector<Ref<SceneObject>> found;
+  auto test = [&](SceneObject& object) {
+    if (object.tag() == tag) found.push_back(&object);
+    return true;
+  };
+  Walk(world::roots, test);
+  Walk(world::kept, test);
+  return found;
+}
+
+std::vector<SceneObject*> Scenes::Roots() {
+  std::vector<SceneObject*> all = world::roots;
+  all.insert(all.end(), world::kept.begin(), world::kept.end());
+  return all;
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/fields.h"
+
+class Behaviour;
+class Loader;
+class Routine;
+
+// An operation of a behaviour that data can call by name, with at most one argument.
+struct Operation {
+  enum Argument { kNone, kNumber, kWhole, kText, kBool };
+
+  std::string name;
+  Argument argument;
+  std::function<void(Behaviour&, const Json& argument)> call;
+};
+
+// What the engine knows of a class of behaviours: its name in data, its fields and operations, and which of the
+// engine's calls it answers, so that objects which answer none cost nothing.
+struct Type {
+  enum Answers : uint32_t {
+    kFirstFrame = 1,
+    kFrame = 2,
+    kLateFrame = 4,
+    kStep = 8,
+    kContact = 16,
+    kContactStay = 32,
+    kContactEnd = 64,
+    kSeen = 128,
+    kProgram = 256,
+  };
+
+  std::string name;
+  uint32_t answers = 0;
+  Behaviour* (*make)() = nullptr;  // none for an abstract class
+  void (*setFields)(Behaviour&, const Json&, Loader&) = nullptr;
+  std::vector<Operation> operations;
+
+  const Operation* FindOperation(std::string_view operation) const;
+
+  // The type of this name in data; none when there is none.
+  static const Type* Find(std::string_view name);
+  static std::vector<const Type*> All();
+
+  template <class T>
+  static const Type& Of() {
+    static const Type type = Describe<T>();
+    return type;
+  }
+  template <class T>
+  static bool Register(std::string_view name) {
+    return Add(name, Of<T>());
+  }
+
+ private:
+  template <class T>
+  static Type Describe();
+  static bool Add(std::string_view name, const Type& type);
+};
+
+// Lets data name a behaviour. Stands in its .cpp file: COMPONENT(TargetGun)
+#define COMPONENT(T) COMPONENT_AT_LINE(T, __LINE__)
+#define COMPONENT_AT_LINE(T, line) COMPONENT_NAMED(T, line)
+#define COMPONENT_NAMED(T, line) \
+  [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
+
+// Lists the operations that data may call: OPERATIONS(Shoot, Stop)
+#define OPERATIONS(...)                      \
+ public:                                     \
+  template <class Self, class Visitor>       \
+  static void EachOperation(Visitor&& visit) { \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)   \
+  }
+#define OPERATIONS_AND(Base, ...)                  \
+ public:                                           \
+  template <class Self, class Visitor>             \
+  static void EachOperation(Visitor&& visit) {     \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)         \
+    Base::template EachOperation<Self>(visit);     \
+  }
+#define VISIT_OPERATION(operation) visit(#operation, &Self::operation);

@@ -1,0 +1,143 @@
+#pragma once
+#include <coroutine>
+#include <cstdint>
+#include <exception>
+#include <functional>
+#include <utility>
+
+#include "engine/object/ref.h"
+
+class Behaviour;
+struct RoutineState;
+
+// A timed step written straight down: a coroutine that belongs to a behaviour.
+//
+//   Routine ShootOnce() {
+//     charge->Show();
+//     co_await Seconds(2);
+//     gun->Fire();
+//   }
+//
+// Behaviour::Start runs it; co_await ShootOnce() runs it inside another. A wait counts from the moment it was due, not
+// from the frame that noticed, so what repeats keeps its rate at any frame rate. Make no routine of a lambda that
+// captures: the captures are gone after its first wait.
+class [[nodiscard]] Routine {
+ public:
+  struct promise_type {
+    RoutineState* state = nullptr;
+    std::coroutine_handle<promise_type> outer;  // the routine that waits for this one
+    std::exception_ptr failure;
+
+    Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+    std::suspend_always initial_suspend() { return {}; }
+    struct Final {
+      bool await_ready() noexcept { return false; }
+      std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> ended) noexcept;
+      void await_resume() noexcept {}
+    };
+    Final final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { failure = std::current_exception(); }
+
+    // Frames come from a free list, so a gun that fires all day allocates nothing.
+    static void* operator new(size_t size);
+    static void operator delete(void* frame, size_t size);
+  };
+  using Frame = std::coroutine_handle<promise_type>;
+
+  Routine() = default;
+  Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, {})) {}
+  Routine& operator=(Routine&& other) noexcept { return std::swap(frame_, other.frame_), *this; }
+  ~Routine() {
+    if (frame_) frame_.destroy();
+  }
+
+  bool await_ready() { return false; }
+  Frame await_suspend(Frame outer);
+  void await_resume() {
+    if (frame_.promise().failure) std::rethrow_exception(frame_.promise().failure);
+  }
+
+ private:
+  friend class Routines;
+  explicit Routine(Frame frame) : frame_(frame) {}
+
+  Frame frame_;
+};
+
+// A started routine: can be stopped, asked, and waited for with co_await.
+class RoutineHandle {
+ public:
+  RoutineHandle() = default;
+  bool running() const;
+  // The slice under way finishes, also when a routine stops itself.
+  void Stop();
+
+  bool await_ready() const { return !running(); }
+  void await_suspend(Routine::Frame frame);
+  void await_resume() {}
+
+ private:
+  friend class Routines;
+  RoutineHandle(RoutineState* state, uint32_t life) : state_(state), life_(life) {}
+
+  RoutineState* state_ = nullptr;
+  uint32_t life_ = 0;
+};
+
+// What a routine can wait for: co_await Seconds(2); co_await Until([&] { return done; });
+// A wait of 0 or less, or too short to tell, still takes one frame.
+struct Seconds {
+  explicit Seconds(double seconds) : seconds(seconds) {}
+  double seconds;
+  bool await_ready() { return false; }
+  void await_suspend(Routine::Frame frame);
+  void await_resume() {}
+};
+struct RealSeconds : Seconds {
+  using Seconds::Seconds;
+  void await_suspend(Routine::Frame frame);
+};
+struct NextFrame : std::suspend_always {
+  void await_suspend(Routine::Frame frame);
+};
+struct EndOfFrame : std::suspend_always {
+  void await_suspend(Routine::Frame frame);
+};
+// Looked at once a frame, first in the next one.
+struct Until {
+  explicit Until(std::function<bool()> test) : test(std::move(test)) {}
+  std::function<bool()> test;
+  bool await_ready() { return false; }
+  void await_suspend(Routine::Frame frame);
+  void await_resume() {}
+};
+
+// All routines that run. The engine resumes them; behaviours start and stop them.
+class Routines {
+ public:
+  static RoutineHandle Start(Behaviour& owner, Routine routine);
+  static void StopAll(Behaviour& owner);
+
+  // Moments of a frame.
+  static void AfterFrameUpdates();
+  static void AtEndOfFrame();
+
+  // The time from which waits count now: when the slice under way was due, else that of the frame.
+  static double Now(bool real);
+
+ private:
+  friend RoutineHandle;
+  friend Routine;
+  friend Routine::promise_type::Final;
+  friend Seconds;
+  friend RealSeconds;
+  friend NextFrame;
+  friend EndOfFrame;
+  friend Until;
+
+  static void Resume(RoutineState& state);
+  static void Finish(RoutineState& state);
+  static void WaitFor(Routine::Frame frame, double seconds, bool real);
+  static void ResumeDue(bool real);
+};

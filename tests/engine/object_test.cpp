@@ -1,0 +1,257 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/content.h"
+#include "engine/device/log.h"
+#include "engine/object/behaviour.h"
+#include "engine/object/engine.h"
+#include "engine/object/event.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/time/time.h"
+
+namespace {
+
+std::string story;  // what the behaviours below were told, in order
+
+void Tell(const std::string& what) { story += story.empty() ? what : ' ' + what; }
+std::string Told() { return std::exchange(story, {}); }
+
+class Witness : public Behaviour {
+ public:
+  void OnCreated() override { Tell(Called("created")); }
+  void OnEnabled() override { Tell(Called("enabled")); }
+  void OnFirstFrame() override { Tell(Called("first")); }
+  void OnFrame() override { Tell(Called("frame")); }
+  void OnLateFrame() override { Tell(Called("late")); }
+  void OnDisabled() override { Tell(Called("disabled")); }
+  void OnDestroyed() override { Tell(Called("destroyed")); }
+
+  std::string Called(const char* what) { return object().name().str() + '.' + what; }
+};
+
+class Gun : public Behaviour {
+ public:
+  void Fire() { Tell("fire"); }
+  void Aim(float angle) { Tell("aim" + std::to_string(int(angle))); }
+  Routine Burst() {
+    Tell("burst");
+    co_await Seconds(0.5);
+    Tell("end");
+  }
+
+  int ammo = 3;
+  Ref<SceneObject> muzzle;
+  Ref<Gun> twin;
+  Event<> onEmpty;
+  FIELDS(ammo, muzzle, twin, onEmpty)
+  OPERATIONS(Fire, Aim, Burst)
+};
+COMPONENT(Gun)
+
+class ObjectTest : public testing::Test {
+ protected:
+  ~ObjectTest() override { Log::StopListening(listener_); }
+
+  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
+
+  Engine engine;
+  std::vector<std::string> problems;
+
+ private:
+  int listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
+    if (kind >= Log::kError) problems.emplace_back(text);
+  });
+};
+
+TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
+  story.clear();
+  auto a = SceneObject::Make("a"), b = SceneObject::Make("b", a);
+  a->SetActive(false);
+  a->Add<Witness>();
+  b->Add<Witness>();
+  EXPECT_EQ(Told(), "");
+  a->SetActive(true);
+  EXPECT_EQ(Told(), "a.created a.enabled b.created b.enabled");
+  engine.Frame(0.01);
+  EXPECT_EQ(Told(), "a.first b.first a.frame b.frame a.late b.late");
+  b->SetActive(false);
+  b->SetActive(true);
+  engine.Frame(0.01);
+  EXPECT_EQ(Told(), "b.disabled b.enabled a.frame b.frame a.late b.late");
+  a->Destroy();
+  EXPECT_EQ(Told(), "a.disabled b.disabled a.destroyed b.destroyed");
+  EXPECT_FALSE(a);
+  EXPECT_FALSE(b);
+  EXPECT_THROW(b->SetActive(true), MissingReference);
+  engine.Frame(0.01);
+  EXPECT_EQ(Told(), "");
+}
+
+TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
+  struct Mine : Behaviour {
+    int frames = 0;
+    void OnFrame() override {
+      object().Destroy();
+      ++frames;  // the memory is still there
+      Tell("boom");
+    }
+  };
+  story.clear();
+  auto mine = SceneObject::Make("mine");
+  mine->Add<Mine>();
+  engine.Frame(0.01);
+  engine.Frame(0.01);
+  EXPECT_EQ(Told(), "boom");
+  EXPECT_FALSE(mine);
+}
+
+TEST_F(ObjectTest, KeepsItsWorldPlaceWhenTheParentChanges) {
+  auto parent = SceneObject::Make("parent"), child = SceneObject::Make("child");
+  parent->SetPosition({3, 4});
+  parent->SetAngle(90);
+  parent->SetLocalScale(2);
+  child->SetPosition({1, 1});
+  child->SetAngle(30);
+  child->SetParent(parent);
+  EXPECT_NEAR(child->position().x, 1, 1e-5);
+  EXPECT_NEAR(child->position().y, 1, 1e-5);
+  EXPECT_NEAR(child->angle(), 30, 1e-4);
+  EXPECT_NEAR(child->scale().x, 1, 1e-5);
+  parent->SetPosition({4, 4});
+  EXPECT_NEAR(child->position().x, 2, 1e-5);
+  parent->SetLocalScale({-2, 2});  // mirrored parents turn the other way
+  child->SetAngle(30);
+  EXPECT_NEAR(child->angle(), 30, 1e-4);
+  child->SetParent({}, false);
+  EXPECT_EQ(child->position(), child->localPosition());
+}
+
+struct Ticker : Behaviour {
+  std::vector<double> times;
+  Routine Tick(double every) {
+    for (;;) {
+      co_await Seconds(every);
+      times.push_back(Routines::Now(false));
+    }
+  }
+  Routine Inner() {
+    co_await NextFrame();
+    throw std::runtime_error("broken");
+  }
+  Routine Outer() {
+    try {
+      co_await Inner();
+    } catch (const std::exception& error) {
+      Tell(error.what());
+    }
+    co_await Start(Pause());
+    Tell("waited");
+    object().SetActive(false);
+    Tell("slice ends");
+    co_await NextFrame();
+    Tell("never");
+  }
+  Routine Pause() { co_await RealSeconds(0.05); }
+};
+
+TEST_F(ObjectTest, WaitsCountFromWhenTheyWereDue) {
+  auto ticker = SceneObject::Make("ticker")->Add<Ticker>();
+  ticker->Start(ticker->Tick(0.03));
+  for (int i = 0; i < 30; ++i) engine.Frame(0.02);
+  ASSERT_EQ(ticker->times.size(), 20u);
+  EXPECT_NEAR(ticker->times.back(), 0.6, 1e-9);
+  Time::SetScale(0);
+  for (int i = 0; i < 30; ++i) engine.Frame(0.02);
+  EXPECT_EQ(ticker->times.size(), 20u);
+}
+
+TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
+  story.clear();
+  auto ticker = SceneObject::Make("ticker")->Add<Ticker>();
+  RoutineHandle outer = ticker->Start(ticker->Outer());
+  for (int i = 0; i < 10; ++i) engine.Frame(0.02);
+  EXPECT_EQ(Told(), "broken waited slice ends");
+  EXPECT_FALSE(outer.running());
+  EXPECT_TRUE(problems.empty());
+  ticker->Start(ticker->Tick(1));
+  EXPECT_EQ(problems.size(), 1u);
+}
+
+const char* kTurret = R"json({"name": "turret", "at": [1, 2], "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", "left:Burst"]},
+  "children": [{"name": "muzzle"}, {"name": "left", "Gun": {"twin": "turret"}}]})json";
+
+TEST_F(ObjectTest, IsMadeFromData) {
+  story.clear();
+  Template turret = Template::FromData(Json::Parse(kTurret));
+  auto gun = Instantiate(turret, {{5, 5}, 90})->Get<Gun>();
+  EXPECT_EQ(gun->ammo, 7);
+  EXPECT_EQ(gun->position(), Vec2(5, 5));
+  ASSERT_TRUE(gun->muzzle);
+  EXPECT_EQ(gun->muzzle->parent(), &gun->object());
+  EXPECT_EQ(gun->object().FindPart<Gun>("left")->twin, gun);
+  gun->onEmpty();
+  EXPECT_EQ(Told(), "fire aim45 burst");
+  for (int i = 0; i < 60; ++i) engine.Frame(0.01);
+  EXPECT_EQ(Told(), "end");
+  EXPECT_EQ(Instantiate(Template::CopyOf(gun->object()))->Get<Gun>()->ammo, 7);
+  EXPECT_TRUE(problems.empty());
+}
+
+TEST_F(ObjectTest, DataFaultsNameTheirPlace) {
+  Instantiate(Template::FromData(Json::Parse(R"json({"name": "a", "Gum": {}, "children": [
+      {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"), "file"));
+  std::string all;
+  for (const std::string& problem : problems) all += problem + '\n';
+  EXPECT_EQ(all,
+            "file: a: there is no behaviour Gum\n"
+            "file: a/b: Gun: ammo: expected a whole number\n"
+            "file: a/b: Gun: twin: there is no object \"nobody\"\n"
+            "file: a/b: Gun: onEmpty: \"b\" has no operation \"Fly\"\n"
+            "file: a/b: Gun: has no field \"speed\"\n");
+}
+
+TEST_F(ObjectTest, HandlersMayComeAndGoDuringACall) {
+  story.clear();
+  Event<int> event;
+  auto owner = SceneObject::Make("owner");
+  int second = 0;
+  event.Add([&](int) {
+    Tell("1");
+    event.Remove(second);
+    event.Add([](int) { Tell("new"); });
+    owner->Destroy();
+  });
+  second = event.Add([](int) { Tell("2"); });
+  event.Add(owner, [](int) { Tell("owned"); });
+  event.Add([](int value) { Tell(std::to_string(value)); });
+  event(7);
+  EXPECT_EQ(Told(), "1 7");
+
+  auto listener = SceneObject::Make("listener");
+  Messages::Listen("hello", listener, [&](const Message&) {
+    Tell("first");
+    Messages::Listen("hello", listener, [](const Message&) { Tell("late"); });
+  });
+  Messages::Send("hello");
+  EXPECT_EQ(Told(), "first late");
+}
+
+TEST_F(ObjectTest, ScenesReplaceEachOther) {
+  story.clear();
+  auto kept = SceneObject::Make("kept"), gone = SceneObject::Make("gone");
+  kept->KeepAcrossScenes();
+  struct Last : Behaviour {
+    void OnDestroyed() override { Tell(SceneObject::Make("late") ? "made" : "refused"); }
+  };
+  gone->Add<Last>();
+  Scenes::OnLoaded().Add([](std::string name) { Tell("loaded " + name + (Scenes::Find("door") ? " with door" : "")); });
+  Scenes::Load("Empty");
+  engine.Frame(0.01);
+  EXPECT_EQ(Told(), "refused loaded Empty with door");
+  EXPECT_TRUE(kept);
+  EXPECT_FALSE(gone);
+  EXPECT_EQ(Scenes::ActiveName(), "Empty");
+}
+
+}  // namespace
