@@ -264,7 +264,7 @@ SHIPS = {1: batafd, 2: skywraith, 3: furyofares, 6: macbird, 7: twilightx, 8: st
 
 def craft(draw, rank):
     small = draw is drone
-    a = Art('ship_%s_%s' % (draw.__name__, rank.name), 100 if small else 268)
+    a = Art('ship_%s_%s' % (draw.__name__, rank.name), 100 if small else 276)
     draw(a, rank)
     a.save(2.6 if small else 3)
 

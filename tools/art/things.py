@@ -85,7 +85,7 @@ def count():
 
 
 def life(name, *colours):
-    a = Art(name, 40)
+    a = Art(name, 44)
     a.fill(CRAFT, DEEP, stroke=DEEP, stroke_width=5)
     a.fill(CRAFT, a.down(*colours))
     a.save()
@@ -93,7 +93,7 @@ def life(name, *colours):
 
 def hand():
     """Shows the way: the tip of its finger lies at zero."""
-    a = Art('hand', 130, 150, (-46, -20))
+    a = Art('hand', 156, 180, (-54, -22))
     with a.each('rotate(-14)'):
         a.plate('M-11 6 C-11 -8 11 -8 11 6 L11 46 L24 42 C32 40 36 44 37 49 C46 46 52 50 53 56 C62 54 68 59 68 67 L66 96 '
                 'C64 108 58 116 50 122 L14 122 C0 112 -12 96 -24 80 C-34 68 -22 58 -12 66', ICE, .78, 3.6, 2)
@@ -147,13 +147,13 @@ def chest(name, ramp, state):
 
 def coffer(name, ramp):
     """An open chest in two drawings, for things to lie between: lid and light, then the body."""
-    a = Art('coffer_%s_back' % name, 96, bounce=ramp(.3))
+    a = Art('coffer_%s_back' % name, 104, bounce=ramp(.3))
     a.fill('M-30 -4 L30 -4 L44 -46 L-44 -46', a.down(*fade(YELLOW, 0, .4, .9)))
     a.plate('M-28 -46 L28 -46 L34 -24 L-34 -24', ramp, .5, 3.4, 5)
     a.plate('M-23 -41 L23 -41 L27 -28 L-27 -28', ramp, .24, 1.6, 3, skin=False)
     a.plate('M-33 -14 L33 -14 L33 2 L-33 2', STEEL, .3, 2, 3, paint=a.down('#ffffff', GOLD(.7)))
     a.save(3)
-    a = Art('coffer_%s_front' % name, 96, bounce=ramp(.3))
+    a = Art('coffer_%s_front' % name, 104, bounce=ramp(.3))
     a.plate('M-34 -2 L34 -2 L31 34 L-31 34', ramp, .44, 3.4, 6)
     for x in (-20, 20):
         a.plate([(x - 5, -1), (x + 5, -1), (x + 4.5, 34), (x - 4.5, 34)], GOLD, .56, 1.6, 1, skin=False)
@@ -163,7 +163,7 @@ def coffer(name, ramp):
 
 def burst():
     """A seal for what is given twice."""
-    a = Art('burst', 96)
+    a = Art('burst', 104)
     a.plate([spot((44, 37)[k % 2], 360 * k / 28) for k in range(28)], GOLD, .62, 3, 3)
     a.circle(0, 0, 31, a.down(GOLD(.66), GOLD(.48)))
     a.line(arc(31, 200, 340), '#ffffff', 2, opacity=.7)
@@ -186,7 +186,7 @@ LETTERS = {  # strokes on a height of 20
 
 def badge(rank):
     """A rank's shield, with wings from S up and a crown from SS up."""
-    a = Art('rank_' + rank.name, 96, bounce=rank.trim(.3))
+    a = Art('rank_' + rank.name, 104, bounce=rank.trim(.3))
     if rank.level > 2:
         with a.half():
             a.plate('M20 -18 L46 -28 L41 -12 L44 -8 L37 6 L38 10 L24 22', rank.trim, .54, 2)
@@ -245,7 +245,7 @@ def helmet(a, shell, light, size):
 
 def portrait(name, shell, light, ground):
     """What a round picture shows while a player has none."""
-    a = Art('portrait_' + name, 96)
+    a = Art('portrait_' + name, 104)
     a.circle(0, 0, 45, a.down(mix(ground, '#ffffff', .3), mix(ground, INK, .4)))
     a.plate(across_axis([(0, 22), (14, 24), (30, 31)] + arc(44, 46, 90)), shell, .4, 3, 4, skin=False)
     with a.each('translate(0 -3)'):
@@ -255,7 +255,7 @@ def portrait(name, shell, light, ground):
 
 def frame(name, ramp, jewel=None):
     """A ring round a picture; VIPs wear one with fins and a jewel."""
-    a = Art('frame_' + name, 112)
+    a = Art('frame_' + name, 120)
     if jewel:
         with a.half():
             a.plate('M6 -52 L26 -47 L36 -36 L28 -35 L8 -43', ramp, .6, 2)
@@ -291,7 +291,7 @@ MOODS = {  # helmet, light, lines of an eye, lines of the mouth
 
 def mood(name, shell, light, eyes, mouth):
     """A face of the chat: light on a visor."""
-    a = Art('mood_' + name, 96)
+    a = Art('mood_' + name, 104)
     helmet(a, shell, mix(light, INK, .5), 1.18)
     with a.each('scale(1.18)'):
         with a.half():
@@ -310,7 +310,7 @@ LEAGUES = {'bronze': COPPER, 'silver': SILVER, 'gold': GOLD, 'platinum': TEAL, '
 
 def medal(name):
     """A league's badge: from diamond up with wings, from challenger up with a crown."""
-    a, level, ramp = Art('medal_' + name, 96), list(LEAGUES).index(name), LEAGUES[name]
+    a, level, ramp = Art('medal_' + name, 104), list(LEAGUES).index(name), LEAGUES[name]
     trim = GOLD if name == 'legend' else ramp
     if level > 3:
         with a.half():

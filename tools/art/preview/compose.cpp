@@ -11,6 +11,7 @@
 #include <SDL_image.h>
 #include <SDL_ttf.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -59,7 +60,9 @@ class Composer {
     float w = d["size"][0], h = d["size"][1];
     SDL_FRect place{float(d["at"][0]) - w / 2, float(d["at"][1]) - h / 2, w, h};
     if (d.contains("cut")) return NineParts(texture, d["cut"], place);
-    SDL_RenderCopyExF(renderer_, texture, nullptr, &place, d.value("turn", 0.0), nullptr, SDL_FLIP_NONE);
+    SDL_Rect shown{0, 0, int(w * d.value("share", 1.0)), int(h)};
+    place.w = shown.w;
+    SDL_RenderCopyExF(renderer_, texture, &shown, &place, d.value("turn", 0.0), nullptr, SDL_FLIP_NONE);
   }
 
   void NineParts(SDL_Texture* texture, const Json& cut, const SDL_FRect& place) {
@@ -67,7 +70,8 @@ class Composer {
     SDL_QueryTexture(texture, nullptr, nullptr, &w, &h);
     int left = cut[0], top = cut[1], right = cut[2], low = cut[3];
     int from_x[] = {0, left, w - right, w}, from_y[] = {0, top, h - low, h};
-    float to_x[] = {0, float(left), place.w - right, place.w}, to_y[] = {0, float(top), place.h - low, place.h};
+    float fit = std::min({1.f, place.w / (left + right), place.h / (top + low)});  // corners shrink evenly
+    float to_x[] = {0, left * fit, place.w - right * fit, place.w}, to_y[] = {0, top * fit, place.h - low * fit, place.h};
     for (int i = 0; i < 3; ++i) {
       for (int j = 0; j < 3; ++j) {
         SDL_Rect from{from_x[i], from_y[j], from_x[i + 1] - from_x[i], from_y[j + 1] - from_y[j]};

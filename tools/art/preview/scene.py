@@ -26,7 +26,8 @@ class Scene:
         self.head = {'size': [width, height], 'back': back}
 
     def draw(self, name, x, y, width=None, height=None, **more):
-        """More: turn, add, tint, alpha. A drawing with a cut stretches to any width and height, its rim apart."""
+        """More: turn, add, tint, alpha, and share: how much of it shows, from the left. A drawing with a cut stretches
+        in nine parts, its rim apart."""
         facts = index()[name]
         w, h = facts['size']
         if 'cut' in facts:
@@ -35,7 +36,7 @@ class Scene:
             more['cut'] = facts['cut']
         else:
             width = round(width or w)
-            height = round(width * h / w)
+            height = round(height or width * h / w)
         if not more.get('turn'):  # edges stay crisp when corners lie on whole pixels
             x, y = round(x - width / 2) + width / 2, round(y - height / 2) + height / 2
         self.entries.append({'svg': name + '.svg', 'at': [x, y], 'size': [width, height], 'natural': [w, h], **more})
