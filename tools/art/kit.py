@@ -261,6 +261,10 @@ class Art:
         """Copies in a ring."""
         return self.each(*('rotate(%g)' % (start + 360 * k / count) for k in range(count)))
 
+    def moved(self, x, y, turn=0, pivot=(0, 0)):
+        """A part of its own, shifted and turned about its joint."""
+        return self.each('translate(%g %g) rotate(%g %g %g)' % (x, y, turn, *pivot))
+
     # the recipe
 
     def plate(self, shape, ramp, tone=.6, bevel=2.4, corner=1.2, paint=None, skin=True):

@@ -28,13 +28,15 @@ NAMES = {
     **{'card_D%d' % kind: 'item_CardDrone' for kind in range(8)},
     # skills
     'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
-    'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard', 'Skill32': 'skill_thunderbolt',
+    'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',
+    'Skill32': 'skill_thunderbolt',
     'Skill23': 'skill_wing_1', 'Skill24': 'skill_wing_2', 'Skill29': 'skill_wing_3',
     # buttons and their states
     'btn_daily_green': 'ui_button_claim', 'btn_daily_grey': 'ui_button_off', 'btn_video_ads': 'ui_button_bonus',
     'btn_viewads_deactive': 'ui_button_off', 'btn_free': 'ui_button_claim', 'btn_free_d': 'ui_button_off',
     'PVP_btn_fight': 'ui_button_main', 'PVP_btn_fight_d': 'ui_button_off',
-    'btn_sound': 'sign_sound', 'btn_soundoff': 'sign_sound_off', 'btn_music': 'sign_music', 'btn_musicoff': 'sign_music_off',
+    'btn_sound': 'sign_sound', 'btn_soundoff': 'sign_sound_off', 'btn_music': 'sign_music',
+    'btn_musicoff': 'sign_music_off',
     **{'btn_lv_' + name: 'ui_button_quiet' for name in ('nomal', 'hard', 'hell')},
     **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
     # the map and its chests
@@ -53,5 +55,6 @@ NAMES = {
        for kind in range(1, 8) for rank in RANKS.values()},
     # enemies by their kind, flags by their code
     **{kind: 'foe_' + name for kind, name in FOES.items()},
-    **{code: 'flag_' + code for code in ('cn', 'de', 'es', 'fr', 'gb-eng', 'id', 'it', 'jp', 'kr', 'pt', 'ru', 'th', 'tr', 'vn')},
+    **{code: 'flag_' + code for code in ('cn', 'de', 'es', 'fr', 'gb-eng', 'id', 'it', 'jp', 'kr', 'pt', 'ru', 'th',
+                                         'tr', 'vn')},
 }

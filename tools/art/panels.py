@@ -69,7 +69,8 @@ def popup(name, light):
 def tint():
     """Light that enters a row from the left; the game gives it its colour."""
     a = nine('tint', 240, 107, 22)
-    a.rect(1, 1, 238, 105, 20, a.across((0, '#ffffff', .6), (.083, '#ffffff', .55), (.4, '#ffffff', .18), (.917, '#ffffff', 0)))
+    a.rect(1, 1, 238, 105, 20, a.across((0, '#ffffff', .6), (.083, '#ffffff', .55), (.4, '#ffffff', .18),
+                                        (.917, '#ffffff', 0)))
     a.save()
 
 
@@ -102,7 +103,8 @@ BUTTONS = {  # above, below, glow
 def button(kind, top, low, glow):
     """Depth in three steps: a dark lip below, the face, a light line inside its upper edge."""
     width, height, r = 110, 88, 26
-    a, edge = nine('button_' + kind, width, height, r + 2, rim=24 if glow else 2), .4 if kind in ('quiet', 'off') else .9
+    a = nine('button_' + kind, width, height, r + 2, rim=24 if glow else 2)
+    edge = .4 if kind in ('quiet', 'off') else .9
     for k in range(14 if glow else 0):  # many thin layers: a few would show as rings
         e = 19 - k * 1.4
         a.rect(-e, 3 - e, width + 2 * e, height + 2 * e, r + e, low, opacity=glow)

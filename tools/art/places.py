@@ -1,5 +1,6 @@
 """The places that screens show from above: hangar, launch bay, the map's landing pads and the ways between them."""
 from panels import *
+from ships import batafd
 
 DECK = Ramp('#04060f', '#0a1020', '#141e3a', '#28395f', '#6a88c0')
 
@@ -85,6 +86,30 @@ def rays():
 
 
 
+# ---- the title
+
+def crest():
+    """Stands over the game's name while it loads."""
+    a = Art('crest', 560, 400)
+    with a.half():
+        for k, (angle, far) in enumerate(((66, 262), (82, 250), (98, 226), (114, 196))):
+            with a.each('rotate(%g)' % angle):
+                a.plate([(-13, -120), (13, -120), (17, -far + 46), (2, -far), (-15, -far + 30)],
+                        RANKS['A'].trim if k % 2 else ICE, .6, 3, 1)
+                a.neon([(0, -146), (0, -far + 40)], CYAN, 2.4)
+    for start in range(-90, 270, 60):
+        a.plate(sector(118, 146, start + 1, start + 59), DECK, .66, 3.4, 3)
+    a.plate(disc(119, 72), Ramp('#04071a', '#0a1440', '#16308c', '#3f8dff'), .4, 3)
+    a.circle(0, 0, 112, a.round((0, '#2a7bff', .9), (.6, '#1a3cb0', .6), (1, '#0a1440', .2)))
+    for x, y, r in ((-70, -42, 2), (64, -66, 2.6), (82, 20, 1.6), (-84, 26, 1.8), (-40, 84, 1.6), (44, 82, 2)):
+        a.circle(x, y, r, '#dff2ff', opacity=.8)
+    for width, colour in ((9, mix(CYAN, INK, .5)), (5, CYAN), (2, '#ffffff')):
+        a.line(disc(113, 90), colour, width, True)
+    with a.each('translate(0 10) scale(1.04)'):
+        batafd(a, RANKS['A'])
+    a.save(3)
+
+
 def way(name, colour):
     """A piece of the lit way between pads, from left to right; pieces join at any length."""
     a = Art('way_' + name, 32, 28)
@@ -102,7 +127,7 @@ def dash():
 
 
 DRAWINGS = [
-    (floor,), (hatch,), (bay,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,),
+    (floor,), (hatch,), (bay,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
     (way, 'flown', '#2a7bff'), (way, 'side', '#8d45f5'),
     (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', GOLD), (pad, 'done_hell', RANKS['SSS'].trim),
     (pad, 'now', GOLD, 70, DECK, GOLD(.5)), (pad, 'extra', RANKS['S'].trim, 38, DECK, '#a04aff'),

@@ -186,8 +186,10 @@ def skywraith(a, rank):
         if rank.level > 0:
             a.plate('M74 14 L100 26 L96 84 L84 106 L86 60', rank.trim, .46)
             a.neon('M93 44 L91 80', rank.light, 1.5)
-        wing(a, rank, 'M14 -76 C34 -92 66 -90 90 -64 C120 -34 130 14 118 62 C114 82 108 100 98 120 C104 76 96 38 70 20 C48 6 30 16 14 30',
-             'M38 -56 C58 -70 80 -54 94 -30 C106 -8 110 20 107 44 C98 18 82 0 62 -6 C50 -10 42 -8 38 -4', 'M48 -52 C72 -52 92 -26 98 2')
+        wing(a, rank, 'M14 -76 C34 -92 66 -90 90 -64 C120 -34 130 14 118 62 C114 82 108 100 98 120 '
+             'C104 76 96 38 70 20 C48 6 30 16 14 30',
+             'M38 -56 C58 -70 80 -54 94 -30 C106 -8 110 20 107 44 C98 18 82 0 62 -6 C50 -10 42 -8 38 -4',
+             'M48 -52 C72 -52 92 -26 98 2')
         if rank.level > 1:
             a.plate('M26 -66 L29 -104 L33 -114 L37 -104 L40 -54 L26 -50', rank.frame, .5, 1.8)
             a.plate('M29 -62 L31 -94 L35 -94 L37 -58 L29 -56', ICE, .66, 1.6)
@@ -218,7 +220,8 @@ def iceshard(a, rank):
         splinter(54, 26, 130, 19, tone=.76)
         for angle, near, far in ((54, 62, 108), (96, 60, 104), (132, 62, 108)):
             with a.each('rotate(%g)' % angle):
-                a.shell([(-5, -near), (-8, -near - 24), (0, -far), (8, -near - 24), (5, -near)], rank.trim, .56, 1.6, .6)
+                a.shell([(-5, -near), (-8, -near - 24), (0, -far), (8, -near - 24), (5, -near)], rank.trim, .56, 1.6,
+                        .6)
                 a.neon([(0, -near - 4), (0, -far + 14)], rank.light, 1.5)
         if rank.level > 1:
             a.plate('M22 -30 L25 -78 L30 -96 L35 -78 L38 -20', rank.frame, .54, 2)

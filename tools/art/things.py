@@ -95,8 +95,8 @@ def hand():
     """Shows the way: the tip of its finger lies at zero."""
     a = Art('hand', 156, 180, (-54, -22))
     with a.each('rotate(-14)'):
-        a.plate('M-11 6 C-11 -8 11 -8 11 6 L11 46 L24 42 C32 40 36 44 37 49 C46 46 52 50 53 56 C62 54 68 59 68 67 L66 96 '
-                'C64 108 58 116 50 122 L14 122 C0 112 -12 96 -24 80 C-34 68 -22 58 -12 66', ICE, .78, 3.6, 2)
+        a.plate('M-11 6 C-11 -8 11 -8 11 6 L11 46 L24 42 C32 40 36 44 37 49 C46 46 52 50 53 56 C62 54 68 59 68 67 '
+                'L66 96 C64 108 58 116 50 122 L14 122 C0 112 -12 96 -24 80 C-34 68 -22 58 -12 66', ICE, .78, 3.6, 2)
         for x, y in ((24, 50), (39, 56), (54, 64)):
             a.line([(x, y), (x + 1, y + 20)], '#7189b8', 2.6)
         a.rect(8, 118, 48, 18, 5, a.down('#3f93ff', '#1d50d8'), stroke=INK, stroke_width=3)
@@ -180,7 +180,8 @@ def strike():
 # ---- ranks
 
 LETTERS = {  # strokes on a height of 20
-    'C': 'M6 -6 C3 -11 -7 -11 -7 0 C-7 11 3 11 6 6', 'B': 'M-6 -10 L1 -10 C8 -10 8 0 1 0 L-6 0 L1 0 C9 0 9 10 1 10 L-6 10 L-6 -10',
+    'C': 'M6 -6 C3 -11 -7 -11 -7 0 C-7 11 3 11 6 6',
+    'B': 'M-6 -10 L1 -10 C8 -10 8 0 1 0 L-6 0 L1 0 C9 0 9 10 1 10 L-6 10 L-6 -10',
     'A': 'M-8 10 L0 -10 L8 10 L5.4 4 L-5.4 4', 'S': 'M6 -7 C3 -11 -6 -11 -6 -5 C-6 1 6 -1 6 5 C6 11 -4 11 -7 7'}
 
 
@@ -194,9 +195,9 @@ def badge(rank):
         a.plate('M-14 -28 L-18 -44 L-7 -36 L0 -46 L7 -36 L18 -44 L14 -28', GOLD, .6, 2)
     a.plate(disc(36, 6), rank.trim, .6, 3.6, 5)
     a.plate(disc(27, 6), rank.trim, .24, 1.6, 4, skin=False)
-    size, step = ((.95, 0), (.8, 14), (.62, 11.6))[len(rank.name) - 1]
+    size, step = ((1, 0), (.8, 14), (.62, 11.6))[len(rank.name) - 1]
     for k, letter in enumerate(rank.name):
-        with a.each('translate(%g 0) scale(%g %g)' % (step * (k - (len(rank.name) - 1) / 2), size * (1 if step else 1.05), size * 1.05)):
+        with a.each('translate(%g 0) scale(%g)' % (step * (k - (len(rank.name) - 1) / 2), size)):
             a.line(LETTERS[letter], '#ffffff', 4.4)
     a.save(2.6)
 
@@ -374,11 +375,13 @@ FLAGS = {
            *((at(x, y, star_shape(2.2, .4)), '#ffe02e') for x, y in ((-1, -9), (2, -5), (2, 0), (-1, 3)))),
     'de': (['#1a1a1a', '#d8222f', '#ffce2e'],),
     'es': ([('#c8202c', .25), ('#ffc82e', .5), ('#c8202c', .25)], ('M-10 -4 L-4 -4 L-4 2 L-7 5 L-10 2', '#c8202c')),
-    'gb-eng': (['#ffffff'], ('M-17 -2.6 L17 -2.6 L17 2.6 L-17 2.6', '#d8222f'), ('M-2.6 -12 L2.6 -12 L2.6 12 L-2.6 12', '#d8222f')),
+    'gb-eng': (['#ffffff'], ('M-17 -2.6 L17 -2.6 L17 2.6 L-17 2.6', '#d8222f'),
+               ('M-2.6 -12 L2.6 -12 L2.6 12 L-2.6 12', '#d8222f')),
     'id': (['#e0303c', '#ffffff'],),
     'jp': (['#ffffff'], (disc(7, 24), '#d8223c')),
     'kr': (['#ffffff'], (disc(6.5, 24), '#d8303c'), (beyond(disc(6.5, 24), 0, 0, 20), '#2050b0'),
-           *((at(x, y, 'M-3 -2 L3 -2 L3 2 L-3 2'), '#22242c') for x, y in ((-11.5, -7), (11.5, -7), (-11.5, 7), (11.5, 7)))),
+           *((at(x, y, 'M-3 -2 L3 -2 L3 2 L-3 2'), '#22242c')
+             for x, y in ((-11.5, -7), (11.5, -7), (-11.5, 7), (11.5, 7)))),
     'pl': (['#ffffff', '#dc2f4a'],),
     'ru': (['#ffffff', '#2a50c0', '#d8303c'],),
     'th': ([('#d8303c', 1 / 6), ('#ffffff', 1 / 6), ('#2a3a8c', 1 / 3), ('#ffffff', 1 / 6), ('#d8303c', 1 / 6)],),
@@ -390,7 +393,8 @@ FLAGS = {
 UPRIGHT_FLAGS = {
     'fr': (['#2a4fc0', '#ffffff', '#e0303c'],),
     'it': (['#1f9a50', '#ffffff', '#d8323c'],),
-    'pt': ([('#1c7a3c', .4), ('#d8303c', .6)], (at(-3.4, 0, disc(5.4, 24)), '#ffd62e'), (at(-3.4, 0, disc(3, 24)), '#ffffff')),
+    'pt': ([('#1c7a3c', .4), ('#d8303c', .6)], (at(-3.4, 0, disc(5.4, 24)), '#ffd62e'),
+           (at(-3.4, 0, disc(3, 24)), '#ffffff')),
 }
 
 
@@ -424,22 +428,27 @@ SKILLS = {'batafd': 'nova', 'skywraith': 'fire', 'furyofares': 'saw', 'macbird':
           'starbomb': 'bomb', 'iceshard': 'shard', 'thunderbolt': 'bolt'}
 PERKS = 'guns', 'rocket', 'wing', 'shield', 'beam', 'nova'
 ROUND = {  # radius, colours from above to below, scale of the sign
-    'plus': (18, '#34d98a', '#14955a', .82), 'up': (20, '#34d98a', '#14955a', .6), 'tick': (20, '#34d98a', '#14955a', .7),
-    'pause': (30, '#22305a', '#0c1430', 1), 'close': (32, '#33457e', '#182450', 1), 'pen': (32, '#33457e', '#182450', .8),
-    'gear': (32, '#33457e', '#182450', .8), 'back': (32, '#33457e', '#182450', 1), 'nova': (40, '#3f8dff', '#173fb4', 1.3)}
+    'plus': (18, '#34d98a', '#14955a', .82), 'up': (20, '#34d98a', '#14955a', .6),
+    'tick': (20, '#34d98a', '#14955a', .7), 'pause': (30, '#22305a', '#0c1430', 1),
+    'close': (32, '#33457e', '#182450', 1), 'back': (32, '#33457e', '#182450', 1),
+    'pen': (32, '#33457e', '#182450', .8), 'gear': (32, '#33457e', '#182450', .8),
+    'nova': (40, '#3f8dff', '#173fb4', 1.3)}
 PORTRAITS = {  # helmet, light, ground
     'sky': (ICE, CYAN, '#1d56c8'), 'ember': (CRIMSON, '#ffb04a', '#7a2038'), 'mint': (MINT, '#7dffc8', '#0c5a48'),
-    'gold': (GOLD, '#ffd75a', '#7a4a10'), 'dusk': (VIOLET, '#d08cff', '#3a1f8a'), 'night': (STEEL, '#8fb4ff', '#26345c')}
+    'gold': (GOLD, '#ffd75a', '#7a4a10'), 'dusk': (VIOLET, '#d08cff', '#3a1f8a'),
+    'night': (STEEL, '#8fb4ff', '#26345c')}
 FRAMES = {'plain': (STEEL,), 'bronze': (COPPER, '#ffb070'), 'blue': (RANKS['A'].trim, CYAN), 'gold': (GOLD, '#ff4a3a')}
 DRAWINGS = [
     *((round_button, name, *look) for name, look in ROUND.items()),
     (dial,), (hoop, 'skill_ring', 52, CYAN, 160), (clock_face,), (hoop, 'countdown_ring', 96, CYAN, 268, 12), (shade,),
     *((skill, name, sign) for name, sign in SKILLS.items()),
-    *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8') for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
+    *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8')
+      for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
     (switch, True), (switch, False), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
     (life, 'life', '#ffffff', '#b8f4ff', CYAN), (life, 'life_lost', '#26345c', '#1a2648'),
     *((star, name, ramp) for name, ramp in STARS.items()),
-    *((chest, name, ramp, state) for name, ramp in STARS.items() if name != 'none' for state in ('shut', 'ready', 'empty')),
+    *((chest, name, ramp, state)
+      for name, ramp in STARS.items() if name != 'none' for state in ('shut', 'ready', 'empty')),
     *((coffer, name, ramp) for name, ramp in STARS.items() if name != 'none'),
     *((badge, rank) for rank in RANKS.values()),
     *((perk, rank, sign, locked) for rank, sign in zip(RANKS.values(), PERKS) for locked in (False, True)),
