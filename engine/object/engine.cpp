@@ -6,6 +6,8 @@
 
 #include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "engine/draw/drawing.h"
+#include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
@@ -42,6 +44,8 @@ std::vector<std::function<void()>> posted;
 Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
+  Input::Reset();
+  Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
@@ -56,6 +60,7 @@ Engine::~Engine() {
 }
 
 void Engine::Frame(double seconds) {
+  Input::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
   RunFirstFrames();
@@ -69,6 +74,7 @@ void Engine::Frame(double seconds) {
   FreeTheDead();
   RunFirstFrames();
   Store::AtEndOfFrame();
+  Drawing::Look();
 }
 
 template <class Call>

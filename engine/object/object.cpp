@@ -39,7 +39,10 @@ void SceneObject::FollowParentActivity() {
 // The whole subtree knows before any of its behaviours is told.
 void SceneObject::MarkActive(bool active) {
   activeInTree_ = active;
-  if (!active) ++deactivations_;
+  if (!active) {
+    ++deactivations_;
+    seen_ = false;
+  }
   for (SceneObject* child : children_) {
     if (child->active_ && !child->dying_) child->MarkActive(active);
   }

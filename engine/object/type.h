@@ -32,6 +32,8 @@ struct Type {
     kContactEnd = 64,
     kSeen = 128,
     kProgram = 256,
+    kDraw = 1024,
+    kLayer = 2048,
   };
 
   std::string name;
