@@ -15,6 +15,7 @@ struct Picture {
   Rect uv;  // low is the lower left corner of the drawing
 
   static const Picture* Find(const std::string& name);  // none for an unknown name
+  static const Picture& White();                        // an even white, for plain areas
 
   // Pictures whose names differ only in their ending number, in order: frames of an animation.
   static std::vector<const Picture*> Frames(const std::string& prefix);
