@@ -9,6 +9,8 @@
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
+#include "engine/world/contacts.h"
 
 namespace {
 
@@ -37,6 +39,7 @@ Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
   Scenes::Reset();
+  Tweens::Reset();
   Messages::Reset();
   FreeTheDead();
   newcomers.clear();
@@ -53,6 +56,7 @@ void Engine::Frame(double seconds) {
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
+  Tweens::Advance();
   Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
@@ -122,6 +126,8 @@ void Engine::RunSteps() {
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });
+    RunFirstFrames();  // what was made just now hears of contacts only after its first frame
+    Contacts::Step();
   }
 }
 

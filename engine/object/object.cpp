@@ -4,28 +4,10 @@
 
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/each.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
-
-namespace {
-
-// Calls each item of a list that may change meanwhile: what is taken out is not called, what comes in later may be.
-template <class T, class Call>
-void ForEach(const std::vector<T*>& items, Call call) {
-  for (size_t i = 0; i < items.size();) {
-    T* item = items[i];
-    if (!call(*item)) return;
-    if (i < items.size() && items[i] == item) {
-      ++i;
-      continue;
-    }
-    auto moved = std::find(items.begin(), items.end(), item);
-    if (moved != items.end()) i = size_t(moved - items.begin()) + 1;
-  }
-}
-
-}  // namespace
 
 Ref<SceneObject> SceneObject::Make(Name name, Ref<SceneObject> parent) {
   if (Scenes::TearingDown()) return {};
@@ -62,6 +44,7 @@ void SceneObject::WakeUp() {
 
 void SceneObject::FallAsleep() {
   activeInTree_ = false;
+  ++deactivations_;
   ForEach(behaviours_, [this](Behaviour& behaviour) {
     Routines::StopAll(behaviour);
     return behaviour.FallAsleep(), !activeInTree_;
@@ -92,6 +75,8 @@ void SceneObject::Destroy(Behaviour& behaviour) {
   behaviour.FallAsleep();
   behaviour.End();
   if (std::erase(behaviours_, &behaviour)) Engine::Bury(&behaviour);
+  answers_ = 0;
+  for (Behaviour* each : behaviours_) answers_ |= each->type().answers;
 }
 
 void SceneObject::KeepAcrossScenes() {
@@ -235,6 +220,7 @@ void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
   behaviour.object_ = this;
   behaviour.type_ = &type;
   behaviours_.push_back(&behaviour);
+  answers_ |= type.answers;
   if (activeInTree_) behaviour.WakeUp();
 }
 
