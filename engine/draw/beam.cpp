@@ -15,7 +15,7 @@ Rect Spanning(Vec2 a, Vec2 b, float reach) {
 }
 
 void DrawFlare(Canvas& canvas, const PictureName& flare, Vec2 at, float size, Colour colour) {
-  if (flare) canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour, true);
+  if (flare) canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour, flare.Get()->light);
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ void LaserBeam::Draw(Canvas& canvas) {
   float tremble = 0.92f + 0.16f * dice_.Share();
   float now = width * strength_ * tremble;
   Ribbon::Point band[] = {{position(), now, {}}, {end_, now, {}}};
-  Ribbon{picture.Get(), true}.Draw(canvas, band);
+  Ribbon{picture.Get()}.Draw(canvas, band);
   DrawFlare(canvas, flare, position(), now * 2.4f, colour);
   if (touches_) DrawFlare(canvas, flare, end_, now * 3, colour);
 }
@@ -89,6 +89,6 @@ void LightningBolt::Draw(Canvas& canvas) {
     float side = chance >> 30 & 1 ? width : -width;  // mirrored or not
     Ribbon::Point band[] = {{from + way * (float(n) / float(pieces)), side, colour},
                             {from + way * (float(n + 1) / float(pieces)), side, colour}};
-    Ribbon{strokes[int((chance >> 8) % uint32_t(strokes.count()))].Get(), true}.Draw(canvas, band);
+    Ribbon{strokes[int((chance >> 8) % uint32_t(strokes.count()))].Get()}.Draw(canvas, band);
   }
 }

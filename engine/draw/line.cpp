@@ -25,5 +25,5 @@ void Line::Draw(Canvas& canvas) {
     Vec2 at = local ? object().world().Point(points[i]) : points[i];
     band.push_back({at, width.At(share) * scale, colour.At(share)});
   }
-  Ribbon{picture ? picture.Get() : &Picture::White(), light, tile}.Draw(canvas, band);
+  Ribbon{picture ? picture.Get() : &Picture::White(), tile}.Draw(canvas, band);
 }

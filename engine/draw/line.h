@@ -11,10 +11,9 @@ class Line : public Visual {
   Ramp<Colour> colour{Colour()};
   PictureName picture;  // none is an even line; it runs from its top to its bottom
   float tile = 0;       // it repeats after so much way; 0 stretches it over all of it
-  bool light = false;
 
   void Draw(Canvas& canvas) override;
   Rect Bounds() const override;
 
-  FIELDS_AND(Visual, points, local, width, colour, picture, tile, light)
+  FIELDS_AND(Visual, points, local, width, colour, picture, tile)
 };

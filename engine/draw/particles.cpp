@@ -17,8 +17,6 @@ void EachBelow(const SceneObject& object, Visit&& visit) {
   }
 }
 
-Vec2 Across(Vec2 up) { return {up.y, -up.x}; }
-
 }  // namespace
 
 void Emitter::ReadJson(const Json& json) {
@@ -232,20 +230,17 @@ void Particles::Draw(Canvas& canvas) {
       if (picture->page != page) flush();
       page = picture->page;
       float share = particle.age / particle.life;
-      float half = particle.size * emitter.grow.At(share) / 2;
-      Paint paint(colour * emitter.colour.At(share), emitter.light);
-      Vec2 up = emitter.along ? particle.velocity.Normalized() : UpAt(particle.angle);
-      Vec2 side = Across(up) * (half * picture->size.x / picture->size.y), at = particle.at;
-      up = up * half;
-      if (emitter.local) {
-        const Transform& world = object().world();
-        at = world.Point(at), up = world.Direction(up), side = world.Direction(side);
-      }
+      float scale = particle.size * emitter.grow.At(share) / picture->size.y;
+      Paint paint(colour * emitter.colour.At(share), picture->light);
+      Vec2 up = (emitter.along ? particle.velocity.Normalized() : UpAt(particle.angle)) * scale;
+      Transform place{{up.y, -up.x}, up, particle.at};
+      if (emitter.local) place = object().world() * place;
+      Rect area = picture->Area();
       const Rect& uv = picture->uv;
-      corners.push_back({at - side - up, uv.low, paint});
-      corners.push_back({at + side - up, {uv.high.x, uv.low.y}, paint});
-      corners.push_back({at + side + up, uv.high, paint});
-      corners.push_back({at - side + up, {uv.low.x, uv.high.y}, paint});
+      corners.push_back({place.Point(area.low), uv.low, paint});
+      corners.push_back({place.Point({area.high.x, area.low.y}), {uv.high.x, uv.low.y}, paint});
+      corners.push_back({place.Point(area.high), uv.high, paint});
+      corners.push_back({place.Point({area.low.x, area.high.y}), {uv.low.x, uv.high.y}, paint});
     }
   }
   flush();

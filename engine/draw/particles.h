@@ -11,8 +11,7 @@
 // One kind of particle within an effect: how many come, when, from where, and what becomes of each. Lengths are world
 // units, angles degrees; times are seconds.
 struct Emitter {
-  Frames picture;     // each particle takes one of them
-  bool light = false;  // adds to what lies below
+  Frames picture;  // each particle takes one of them
 
   // ---- when they come
 
@@ -38,7 +37,7 @@ struct Emitter {
 
   Range life{1, 1};
   Range speed;  // below zero they fly inwards
-  Range size{0.1, 0.1};  // its height
+  Range size{0.1f, 0.1f};  // its height
   Range angle;
   Range spin;
   bool along = false;  // its picture's top points where it flies
@@ -51,7 +50,7 @@ struct Emitter {
   // The most that can live at once.
   size_t Most() const;
 
-  FIELDS(picture, light, delay, duration, loop, rate, bursts, turn, spread, distance, box, local, life, speed, size, angle,
+  FIELDS(picture, delay, duration, loop, rate, bursts, turn, spread, distance, box, local, life, speed, size, angle,
          spin, along, gravity, drag, grow, colour)
 };
 

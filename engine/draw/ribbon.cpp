@@ -45,7 +45,7 @@ void Ribbon::Draw(Canvas& canvas, std::span<const Point> points) const {
   corners.clear();
   const Rect& uv = picture->uv;
   auto add = [&](const Cut& from, const Cut& to, float turn) {
-    Paint start(from.colour, light), end(to.colour, light);
+    Paint start(from.colour, picture->light), end(to.colour, picture->light);
     float top = uv.high.y + (uv.low.y - uv.high.y) * (from.along - turn);
     float low = uv.high.y + (uv.low.y - uv.high.y) * (to.along - turn);
     corners.push_back({to.left, {uv.low.x, low}, end});

@@ -12,7 +12,6 @@ struct Ribbon {
   };
 
   const Picture* picture;  // its top lies at the first point
-  bool light = false;
   float tile = 0;   // the picture repeats after so much way; 0 stretches it over all of it
   float shift = 0;  // how far it has run along, in pictures
 

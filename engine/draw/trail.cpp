@@ -47,5 +47,5 @@ void Trail::Draw(Canvas& canvas) {
     }
     if ((at - band.back().at).SquaredLength() > 1e-6f) band.push_back({at, width.At(share), colour.At(share)});
   }
-  Ribbon{picture.Get(), light}.Draw(canvas, band);
+  Ribbon{picture.Get()}.Draw(canvas, band);
 }

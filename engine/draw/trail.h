@@ -10,7 +10,6 @@ class Trail : public Visual {
   Ramp<float> width{0.2f, 0};  // from the object to the end
   Ramp<Colour> colour{Colour()};
   PictureName picture = "trail";
-  bool light = true;
 
   void Clear() { points_.clear(); }
 
@@ -20,7 +19,7 @@ class Trail : public Visual {
   void Draw(Canvas& canvas) override;
   Rect Bounds() const override;
 
-  FIELDS_AND(Visual, time, width, colour, picture, light)
+  FIELDS_AND(Visual, time, width, colour, picture)
   OPERATIONS(Clear)
 
  private:
