@@ -142,8 +142,7 @@ void Animator::Enter(const std::string& state, float blend) {
   blend_ = blend;
   blended_ = 0;
   for (auto& [name, part] : parts_) {
-    auto track = current_->second.parts.find(name);
-    part.track = track == current_->second.parts.end() ? nullptr : &track->second;
+    part.track = current_->second.TrackOf(name);
     part.before = part.now;
   }
   Show();

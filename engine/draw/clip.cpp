@@ -35,6 +35,11 @@ Pose Track::At(float time) const {
   return pose;
 }
 
+const Track* Clip::TrackOf(const std::string& part) const {
+  auto found = parts.find(part);
+  return found == parts.end() ? nullptr : &found->second;
+}
+
 void Clip::Complete() {
   std::stable_sort(calls.begin(), calls.end(), [](const Call& a, const Call& b) { return a.at < b.at; });
   if (length > 0) return;

@@ -105,6 +105,8 @@ struct Clip {
   std::map<std::string, Track> parts;  // by the names of objects; "" is the one that carries the animation
   std::vector<Call> calls;             // in the order of their times
 
+  // None when it leaves that part alone.
+  const Track* TrackOf(const std::string& part) const;
   // Sets what data left out.
   void Complete();
 
