@@ -4,6 +4,8 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/draw/drawing.h"
+#include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
@@ -38,6 +40,8 @@ std::vector<std::function<void()>> posted;
 Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
+  Input::Reset();
+  Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
@@ -50,6 +54,7 @@ Engine::~Engine() {
 }
 
 void Engine::Frame(double seconds) {
+  Input::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
   RunFirstFrames();
@@ -63,6 +68,7 @@ void Engine::Frame(double seconds) {
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Drawing::Look();
 }
 
 template <class Call>
