@@ -21,6 +21,8 @@ struct Cuts {
 
 }  // namespace
 
+int Canvas::slots = Canvas::kSlots;
+
 Paint::Paint(Colour c, bool light)
     : r(Byte(c.r * c.a)), g(Byte(c.g * c.a)), b(Byte(c.b * c.a)), a(light ? 0 : Byte(c.a)) {}
 
@@ -71,7 +73,7 @@ Canvas::Batch& Canvas::BatchFor(int page, uint32_t& slot) {
       int* found = std::find(last.pages, end, page);
       slot = uint32_t(found - last.pages);
       if (found != end) return last;
-      if (last.pageCount < kSlots) return last.pages[last.pageCount++] = page, last;
+      if (last.pageCount < slots) return last.pages[last.pageCount++] = page, last;
     }
   }
   slot = 0;

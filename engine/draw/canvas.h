@@ -51,8 +51,9 @@ class Canvas {
 
   // ---- for those who show it
 
-  // So many pages can be used in one call.
+  // So many pages can be used in one call; fewer where choosing between them costs more than calls do.
   static constexpr int kSlots = 8;
+  static int slots;
   struct Vertex {
     Vec2 at, uv;
     Paint paint;

@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <deque>
 #include <fstream>
-#include <iterator>
 
 #include "engine/device/log.h"
+#include "engine/draw/atlas.h"
 #include "engine/draw/canvas.h"
 
 namespace {
@@ -18,11 +18,14 @@ std::deque<Page>& All() {
 }
 
 Page::Pixels Unpack(const std::string& file, size_t count) {
-  std::ifstream in(file, std::ios::binary);
-  std::vector<char> packed{std::istreambuf_iterator<char>(in), {}};
-  Page::Pixels pixels(count);
-  size_t bytes = ZSTD_decompress(pixels.data(), count * 4, packed.data(), packed.size());
-  if (bytes != count * 4) Log::Error("the pictures in " + file + " cannot be read; build again");
+  std::ifstream in(file, std::ios::binary | std::ios::ate);
+  std::string packed(size_t(std::max<std::streamoff>(in.tellg(), 0)), 0);
+  in.seekg(0).read(packed.data(), std::streamsize(packed.size()));
+  Page::Pixels pixels(new uint32_t[count]);
+  if (ZSTD_decompress(pixels.get(), count * 4, packed.data(), packed.size()) != count * 4) {
+    Log::Error("the pictures in " + file + " cannot be read; build again");
+    std::fill_n(pixels.get(), count, 0);
+  }
   return pixels;
 }
 
@@ -37,8 +40,8 @@ int Pages::Add(Page page) {
 }
 
 void Page::Request() {
-  if (file.empty() || unpacking.valid() || !pixels.empty()) return;
-  unpacking = std::async(std::launch::async, Unpack, file, size_t(width) * height);
+  if (file.empty() || unpacking.valid() || pixels) return;
+  unpacking = std::async(std::launch::async, Unpack, file, AtlasIndex::PixelCount(width, height));
 }
 
 void Page::Finish() {
@@ -51,7 +54,7 @@ bool Page::Unpacked() const {
 }
 
 int Canvas::AddPage(int width, int height) {
-  return Pages::Add({width, height, Page::Pixels(size_t(width) * height), {}, {}, 0, height});
+  return Pages::Add({width, height, std::make_unique<uint32_t[]>(size_t(width) * height), {}, {}, 0, height});
 }
 
 void Canvas::UpdatePage(int number, int x, int y, int width, int height, const uint32_t* pixels) {

@@ -1,16 +1,16 @@
 #pragma once
 #include <cstdint>
 #include <future>
+#include <memory>
 #include <string>
-#include <vector>
 
 // A page that pictures lie on, as the window needs it. The build's pages wait packed in their files and are unpacked by
 // other threads; once the screen has one, its pixels go. Those made at run time keep theirs.
 struct Page {
-  using Pixels = std::vector<uint32_t>;
+  using Pixels = std::unique_ptr<uint32_t[]>;
 
   int width = 0, height = 0;
-  Pixels pixels;
+  Pixels pixels;  // of a page from the build with its smaller levels
   std::string file;                    // of a page from the build
   std::future<Pixels> unpacking;
   int changedFrom = 0, changedTo = 0;  // rows that the screen doesn't have yet

@@ -6,11 +6,12 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/draw/atlas.h"
 #include "engine/draw/pages.h"
 
 namespace {
 
-const char* const kVertexCode = R"(#version 300 es
+const char* const kVertexCode = R"(
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 paint;
@@ -28,37 +29,37 @@ void main() {
 )";
 
 // Pages hold one and a half pixels for each unit; the bias keeps pictures crisp on screens with fewer.
-const char* const kPixelCode = R"(#version 300 es
+const char* const kPixelCode = R"(
 precision mediump float;
-uniform sampler2D pages[8];
+uniform sampler2D pages[SLOTS];
 in highp vec2 place;
 in vec4 colour;
 flat in uint page;
 out vec4 result;
 const float bias = -0.5;
-void main() {
-  vec4 own;
+vec4 Own() {
+#if SLOTS == 8
   switch (page) {
-    case 0u: own = texture(pages[0], place, bias); break;
-    case 1u: own = texture(pages[1], place, bias); break;
-    case 2u: own = texture(pages[2], place, bias); break;
-    case 3u: own = texture(pages[3], place, bias); break;
-    case 4u: own = texture(pages[4], place, bias); break;
-    case 5u: own = texture(pages[5], place, bias); break;
-    case 6u: own = texture(pages[6], place, bias); break;
-    default: own = texture(pages[7], place, bias); break;
+    case 1u: return texture(pages[1], place, bias);
+    case 2u: return texture(pages[2], place, bias);
+    case 3u: return texture(pages[3], place, bias);
+    case 4u: return texture(pages[4], place, bias);
+    case 5u: return texture(pages[5], place, bias);
+    case 6u: return texture(pages[6], place, bias);
+    case 7u: return texture(pages[7], place, bias);
   }
-  result = own * colour;
+#endif
+  return texture(pages[0], place, bias);
 }
+void main() { result = Own() * colour; }
 )";
 static_assert(Canvas::kSlots == 8);
 
-// A page's smaller versions; beyond these, neighbours would mix.
-constexpr int kSmallest = 3;
-
 GLuint Compile(GLenum kind, const char* code) {
+  std::string head = "#version 300 es\n#define SLOTS " + std::to_string(Canvas::slots);
+  const char* parts[] = {head.c_str(), code};
   GLuint shader = glCreateShader(kind);
-  glShaderSource(shader, 1, &code, nullptr);
+  glShaderSource(shader, 2, parts, nullptr);
   glCompileShader(shader);
   GLint done;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
@@ -81,22 +82,41 @@ GLuint Link() {
   return program;
 }
 
+void Upload(const Page& page, int levels) {
+  const uint32_t* pixels = page.pixels.get();
+  for (int level = 0; level < levels; ++level) {
+    int width = page.width >> level, height = page.height >> level;
+    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    pixels += size_t(width) * height;
+  }
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
 void Clip(const Canvas::Batch& batch) {
   Vec2 low = batch.view.ToPixels(batch.clip.low), high = batch.view.ToPixels(batch.clip.high);
   int left = int(std::lround(low.x)), bottom = int(std::lround(low.y));
   glScissor(left, bottom, int(std::lround(high.x)) - left, int(std::lround(high.y)) - bottom);
 }
 
+// Without a graphics processor every sample counts: each of a call's pages would be read for every pixel.
+bool DrawnBySoftware() {
+  std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
+}
+
 }  // namespace
 
-Painter::Painter() {
+Painter::Painter() : software_(DrawnBySoftware()) {
+  Canvas::slots = software_ ? 1 : Canvas::kSlots;
   program_ = Link();
   glUseProgram(program_);
   scale_ = glGetUniformLocation(program_, "scale");
   shift_ = glGetUniformLocation(program_, "shift");
-  GLint units[Canvas::kSlots];
-  for (int i = 0; i < Canvas::kSlots; ++i) units[i] = i;
-  glUniform1iv(glGetUniformLocation(program_, "pages"), Canvas::kSlots, units);
+  const GLint units[Canvas::kSlots] = {0, 1, 2, 3, 4, 5, 6, 7};
+  glUniform1iv(glGetUniformLocation(program_, "pages"), Canvas::slots, units);
 
   glGenVertexArrays(1, &array_);
   glBindVertexArray(array_);
@@ -170,20 +190,10 @@ void Painter::Load(int number) {
   Page& page = Pages::At(number);
   if (textures_.size() <= size_t(number)) textures_.resize(size_t(number) + 1);
   GLuint& texture = textures_[size_t(number)];
-  bool baked = !page.file.empty();
   if (!texture) {
-    if (baked) page.Finish();
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, page.width, page.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, page.pixels.data());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, baked ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, baked ? kSmallest : 0);
-    if (baked) {
-      glGenerateMipmap(GL_TEXTURE_2D);
-      page.pixels = {};
-    }
+    page.file.empty() ? Upload(page, 1) : UploadBaked(page);
   } else {
     glBindTexture(GL_TEXTURE_2D, texture);
     if (page.changedFrom < page.changedTo) {
@@ -192,6 +202,15 @@ void Painter::Load(int number) {
     }
   }
   page.changedFrom = page.changedTo = 0;
+}
+
+// Its own pixels aren't needed any more.
+void Painter::UploadBaked(Page& page) {
+  page.Finish();
+  Upload(page, AtlasIndex::kLevels);
+  // A software renderer would read two levels for every pixel.
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, software_ ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+  page.pixels.reset();
 }
 
 void Painter::DropRemoved() {

@@ -17,9 +17,11 @@ class Painter {
  private:
   void Use(const Canvas::Batch& batch);
   void Load(int page);
+  void UploadBaked(struct Page& page);
   void Index(size_t pieces);
   void DropRemoved();
 
+  bool software_;
   unsigned program_ = 0, vertices_ = 0, indices_ = 0, array_ = 0;
   int scale_ = 0, shift_ = 0;
   size_t indexed_ = 0;

@@ -32,9 +32,9 @@ struct Type {
     kContactEnd = 64,
     kSeen = 128,
     kProgram = 256,
-    kDraw = 512,
-    kLayer = 1024,
-    kAnimation = 2048,
+    kAnimation = 512,
+    kDraw = 1024,
+    kLayer = 2048,
   };
 
   std::string name;

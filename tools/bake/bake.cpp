@@ -186,6 +186,26 @@ void Copy(const Item& item, std::vector<uint32_t>& page) {
   }
 }
 
+// Appends the page at half its size, and that again, as often as the index promises.
+void AddLevels(std::vector<uint32_t>& pixels) {
+  pixels.reserve(AtlasIndex::PixelCount(kPageSize, kPageSize));
+  const uint8_t* from = reinterpret_cast<uint8_t*>(pixels.data());
+  for (int level = 1, size = kPageSize / 2; level < AtlasIndex::kLevels; ++level, size /= 2) {
+    pixels.resize(pixels.size() + size_t(size) * size);
+    auto* to = reinterpret_cast<uint8_t*>(pixels.data() + pixels.size()) - size_t(size) * size * 4;
+    const uint8_t* next = to;
+    int row = size * 2 * 4;
+    for (int y = 0; y < size; ++y, from += row) {
+      for (int x = 0; x < size; ++x, from += 8) {
+        for (int part = 0; part < 4; ++part) {
+          *to++ = uint8_t((from[part] + from[part + 4] + from[part + row] + from[part + row + 4] + 2) / 4);
+        }
+      }
+    }
+    from = next;
+  }
+}
+
 AtlasIndex::Drawing Describe(const Item& item) {
   const Drawing& drawing = item.drawing;
   Vec2 corner{float(item.x), float(item.y)}, size{float(item.raster.width), float(item.raster.height)};
@@ -212,6 +232,7 @@ void Bake(const fs::path& drawings, const fs::path& pictures) {
     for (const Item& item : items) {
       if (item.page == int(page)) Copy(item, pixels);
     }
+    AddLevels(pixels);
     WriteFile(pictures / index.pages[page].file, Pack(pixels));
   });
   WriteFile(pictures / "index.json", WriteJson(index).Dump());
