@@ -23,6 +23,8 @@ class Behaviour : public Living {
   // Once ever, before the first frame update and before it is first drawn, in the order of creation.
   virtual void OnFirstFrame() {}
   virtual void OnFrame() {}
+  // After routines and tweens, before late updates: whatever moves or changes by itself takes its next step.
+  virtual void OnAnimation() {}
   virtual void OnLateFrame() {}
   // Every 0.02 s of game time, before contacts are looked for.
   virtual void OnStep() {}
@@ -80,7 +82,7 @@ class Behaviour : public Living {
   const Type* type_ = nullptr;
   struct RoutineState* routines_ = nullptr;
   uint64_t serial_ = 0;     // the order of creation
-  uint32_t places_[4] = {};  // in the engine's lists of whom to call, counted from 1
+  uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
   bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false;
 };
 
@@ -184,6 +186,7 @@ Type Type::Describe() {
   };
   answer(&T::OnFirstFrame, &Behaviour::OnFirstFrame, kFirstFrame);
   answer(&T::OnFrame, &Behaviour::OnFrame, kFrame);
+  answer(&T::OnAnimation, &Behaviour::OnAnimation, kAnimation);
   answer(&T::OnLateFrame, &Behaviour::OnLateFrame, kLateFrame);
   answer(&T::OnStep, &Behaviour::OnStep, kStep);
   answer(&T::OnContact, &Behaviour::OnContact, kContact);

@@ -28,7 +28,7 @@ struct CallList {
   int calls = 0;
 };
 
-CallList lists[] = {{Type::kFrame}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
+CallList lists[] = {{Type::kFrame}, {Type::kAnimation}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
 
 std::vector<Ref<Behaviour>> newcomers;
 std::vector<SceneObject*> deadObjects;
@@ -68,6 +68,7 @@ void Engine::Frame(double seconds) {
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
   Tweens::Advance();
+  Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
   Scenes::SwitchIfDue();

@@ -145,6 +145,14 @@ void Loader::SetFields() {
   pending_.clear();
 }
 
+void Loader::ReadFor(SceneObject& object, const std::function<void()>& read) {
+  struct Turn {
+    SceneObject* outer;
+    ~Turn() { reader = outer; }
+  } turn{std::exchange(reader, &object)};
+  read();
+}
+
 SceneObject& Loader::Resolve(std::string_view path) {
   if (!reader) throw DataError("nothing can be referred to from here");
   if (path.empty()) return *reader;

@@ -33,6 +33,8 @@ class Loader {
 
   // The object that data means by a name, seen from the object whose field is being set.
   static SceneObject& Resolve(std::string_view path);
+  // Reads data at run time whose names are meant as this object sees them.
+  static void ReadFor(SceneObject& object, const std::function<void()>& read);
 
   std::string place;  // the object and behaviour being set, for reports
   // Where problems go; the log, unless content is being checked.

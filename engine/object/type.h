@@ -32,6 +32,7 @@ struct Type {
     kContactEnd = 64,
     kSeen = 128,
     kProgram = 256,
+    kAnimation = 512,
     kDraw = 1024,
     kLayer = 2048,
   };
