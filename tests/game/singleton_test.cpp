@@ -1,0 +1,33 @@
+#include "game/frame/singleton.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/data/content.h"
+#include "engine/object/engine.h"
+
+namespace {
+
+struct Radar : Singleton<Radar> {};
+struct Purse : PersistentSingleton<Purse> {
+  int coins = 0;
+};
+
+TEST(SingletonTest, LivesWithItsSceneOrForTheWholeRun) {
+  Content::AddFolder(SOURCE_DIR "/tests/content");
+  Engine engine;
+  EXPECT_FALSE(Radar::Instance());
+  auto radar = SceneObject::Make("radar")->Add<Radar>();
+  EXPECT_EQ(Radar::Instance(), radar);
+  Purse::Instance()->coins = 5;
+
+  Scenes::Load("Empty");
+  for (int i = 0; i < 3; ++i) engine.Frame(0.02);
+  EXPECT_FALSE(Radar::Instance());
+  EXPECT_EQ(Purse::Instance()->coins, 5);
+  auto copy = SceneObject::Make("copy");
+  copy->Add<Purse>();
+  EXPECT_FALSE(copy);
+  EXPECT_EQ(Purse::Instance()->coins, 5);
+}
+
+}  // namespace

@@ -1,0 +1,44 @@
+# Shared by ./play and ./test: installs what the machine lacks, then builds. Takes the targets to build.
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+packages=(
+  g++ cmake ninja-build ccache pkg-config python3
+  libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev nlohmann-json3-dev
+  libgtest-dev libbenchmark-dev libbox2d-dev
+  fontconfig fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
+)
+
+fail() {
+  echo >&2
+  echo "$1" >&2
+  exit 1
+}
+
+install_missing() {
+  local missing=() package
+  for package in "${packages[@]}"; do
+    [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+  done
+  [ ${#missing[@]} -gt 0 ] || return 0
+  echo "Installing ${missing[*]}"
+  local root=()
+  if [ "$(id -u)" != 0 ]; then
+    command -v sudo >/dev/null || fail "Please install these packages as root, then start again: ${missing[*]}"
+    root=(sudo)
+  fi
+  export DEBIAN_FRONTEND=noninteractive
+  "${root[@]}" apt-get update -qq &&
+    "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
+    fail "Packages could not be installed. Is this Debian 12 with a network? Needed: ${missing[*]}"
+}
+
+build() {
+  install_missing
+  cmake -G Ninja -B build >build.log 2>&1 || {
+    cat build.log >&2
+    fail "CMake could not set up the build; the lines above say why. Deleting the folder build may help."
+  }
+  rm -f build.log
+  ninja -C build "$@" || fail "The build failed; the first error above is the one to mend."
+}
