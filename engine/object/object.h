@@ -139,6 +139,7 @@ class SceneObject final : public Living {
   void PutUnder(SceneObject* parent);
   void TakeOut();
   void FollowParentActivity();
+  void TellOfNewParent();
   void WakeUp();
   void FallAsleep();
   void EndLives();

@@ -33,6 +33,7 @@ struct Type {
     kSeen = 128,
     kProgram = 256,
     kAnimation = 512,
+    kParent = 1024,
   };
 
   std::string name;
