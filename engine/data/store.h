@@ -1,5 +1,4 @@
 #pragma once
-#include <cstdint>
 #include <string>
 
 // The device's store of values by key: all progress and settings. A changed store is written by a thread of its own, at
@@ -8,12 +7,12 @@
 class Store {
  public:
   // A value of another kind reads as the fallback.
-  static int64_t Int(const std::string& key, int64_t fallback = 0);
+  static int Int(const std::string& key, int fallback = 0);
   static float Float(const std::string& key, float fallback = 0);
   static std::string Text(const std::string& key, const std::string& fallback = {});
   static bool Has(const std::string& key);
 
-  static void SetInt(const std::string& key, int64_t value);
+  static void SetInt(const std::string& key, int value);
   static void SetFloat(const std::string& key, float value);
   static void SetText(const std::string& key, const std::string& value);
   static void Delete(const std::string& key);

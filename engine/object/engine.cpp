@@ -9,6 +9,7 @@
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
   Scenes::Reset();
+  Tweens::Reset();
   Messages::Reset();
   FreeTheDead();
   newcomers.clear();
@@ -53,6 +55,7 @@ void Engine::Frame(double seconds) {
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
+  Tweens::Advance();
   Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();

@@ -28,6 +28,7 @@ class Tween {
   using Notice = std::function<void()>;
 
   Tween() = default;
+  explicit Tween(TweenState& state);
 
   // ---- how it runs, said where it is made. Without an ease it loses pace towards its end (OutQuad).
 
@@ -68,8 +69,8 @@ class Tween {
   }
 
  protected:
-  friend class Tweens;
-  explicit Tween(TweenState& state);
+  friend class Sequence;
+  TweenState& State();
 
   TweenState* state_ = nullptr;
   uint32_t life_ = 0;
@@ -138,23 +139,28 @@ T Join(const Parts& parts) {
   else return T(parts[0]);
 }
 
+template <class Set, class Result, class T>
+std::decay_t<T> ArgumentOf(Result (Set::*)(T) const);
+// What a setter takes says what kind of value changes, so that a plain 1 may stand for a float.
+template <class Set>
+using Value = decltype(ArgumentOf(&Set::operator()));
+
 Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to, float seconds);
 
 }  // namespace tweens
 
 // Any number, point or colour that can be read and written; it ends with its target:
-//   Change(bar, [bar] { return bar->fill(); }, [bar](float fill) { bar->SetFill(fill); }, 1.f, 0.3f)
-template <class T, class Get, class Set>
-  requires std::is_invocable_v<Get>
-Tween Change(Ref<Living> target, Get get, Set set, T to, float seconds) {
+//   Change(bar, [bar] { return bar->fill(); }, [bar](float fill) { bar->SetFill(fill); }, 1, 0.3f)
+template <class Get, class Set, class T = tweens::Value<Set>>
+  requires std::is_invocable_r_v<T, Get>
+Tween Change(Ref<Living> target, Get get, Set set, std::type_identity_t<T> to, float seconds) {
   return tweens::Make(target, [get] { return tweens::Split<T>(get()); },
                       [set](const tweens::Parts& parts) { set(tweens::Join<T>(parts)); }, tweens::Split<T>(to), seconds);
 }
 
 // The same from a given start: Change(label, 0, 1500, 1, [label](int gold) { label->SetText(Grouped(gold)); })
-template <class T, class Set>
-  requires std::is_invocable_v<Set, T>
-Tween Change(Ref<Living> target, T from, T to, float seconds, Set set) {
+template <class Set, class T = tweens::Value<Set>>
+Tween Change(Ref<Living> target, std::type_identity_t<T> from, std::type_identity_t<T> to, float seconds, Set set) {
   return Change(target, [from] { return from; }, set, to, seconds);
 }
 
@@ -182,8 +188,6 @@ class Tweens {
 
  private:
   friend class Engine;
-  friend class Tween;
-  friend class Sequence;
   static void Advance();
   static void Reset();
 };
