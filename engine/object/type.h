@@ -33,7 +33,7 @@ struct Type {
     kSeen = 128,
     kProgram = 256,
     kAnimation = 512,
-    kParent = 1024,
+    kParent = 4096,
   };
 
   std::string name;

@@ -16,20 +16,25 @@ constexpr float kTurnSeconds = 0.09f;
 }  // namespace
 
 void Button::TurnTo(const ButtonLook& look, bool atOnce) {
-  from_ = {Lerp(from_.colour, to_.colour, share_), scale_};
+  from_ = shown_;
   to_ = look;
   share_ = atOnce ? 1 : 0;
-  OnAnimation();
+  Show();
 }
 
-// Its scale is a factor, so that whatever else scales the object meanwhile keeps its effect.
 void Button::OnAnimation() {
-  bool done = share_ >= 1;
-  if (!done) share_ = std::min(1.f, share_ + Time::RealDelta() / kTurnSeconds);
-  if (done && scale_ == to_.scale) return;
-  float scale = Lerp(from_.scale, to_.scale, share_);
-  if (scale > 0) object().SetLocalScale(object().localScale() * (scale / std::exchange(scale_, scale)));
-  if (Ref<Widget> widget = Get<Widget>()) widget->SetStateColour(Lerp(from_.colour, to_.colour, share_));
+  if (share_ >= 1) return;
+  share_ = std::min(1.f, share_ + Time::RealDelta() / kTurnSeconds);
+  Show();
+}
+
+void Button::Show() {
+  shown_ = {Lerp(from_.colour, to_.colour, share_), Lerp(from_.scale, to_.scale, share_)};
+  if (Ref<Widget> widget = Get<Widget>()) widget->SetStateColour(shown_.colour);
+  // Who else scales the object meanwhile says what its own scale is.
+  if (object().localScale() != scaled_) ownScale_ = object().localScale();
+  scaled_ = ownScale_ * shown_.scale;
+  object().SetLocalScale(scaled_);
 }
 
 void Button::Press(const Finger& finger) {

@@ -9,8 +9,8 @@ struct ButtonLook {
   FIELDS(colour, scale)
 };
 
-// Something to tap, on the object of its widget. A pressed one gives way a little; one that is switched off is dull, and
-// still stops the finger. The colours of its states are laid over the widget's own and never change it.
+// Something to tap, on the object of its widget. A pressed one gives way a little; one that is switched off is dull,
+// and still stops the finger. The colours of its states are laid over the widget's own and never change it.
 class Button : public TouchArea {
  public:
   ButtonLook normal, pressed{{0.82f, 0.86f, 0.95f, 1}, 0.95f}, disabled{{0.55f, 0.58f, 0.66f, 1}, 1};
@@ -26,10 +26,11 @@ class Button : public TouchArea {
 
  private:
   void TurnTo(const ButtonLook& look, bool atOnce);
+  void Show();
 
-  ButtonLook from_, to_;
-  float scale_ = 1;  // what it has made of its object's scale
-  float share_ = 1;  // of the way from one look to the next
+  ButtonLook shown_, from_, to_;
+  float share_ = 1;         // of the way from one look to the next
+  Vec2 ownScale_, scaled_;  // the object's scale without and with the look's
 };
 
 // Something that is on or off, and changes when tapped. Of those with one group, other than 0, only one is on.
@@ -39,8 +40,8 @@ class Toggle : public TouchArea {
   void SetValue(bool on);
 
   int group = 0;
-  bool mayBeNone = false;       // of a group: a tap also switches the last one off
-  Ref<SceneObject> on, off;     // shown while it is on, and while it is off
+  bool mayBeNone = false;    // of a group: a tap also switches the last one off
+  Ref<SceneObject> on, off;  // shown while it is on, and while it is off
   Event<bool> onChange;
 
   template <class Self, class Visitor>

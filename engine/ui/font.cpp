@@ -114,7 +114,8 @@ char32_t NextCharacter(std::string_view text, size_t& at) {
   auto first = uint8_t(text[at++]);
   int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
   char32_t character = more ? first & (0x3f >> more) : first;
-  for (; more && at < text.size() && (text[at] & 0xc0) == 0x80; --more) character = character << 6 | (text[at++] & 0x3f);
+  for (; more && at < text.size() && (text[at] & 0xc0) == 0x80; --more)
+    character = character << 6 | (text[at++] & 0x3f);
   return character;
 }
 

@@ -5,7 +5,7 @@
 class Grid : public Behaviour {
  public:
   Vec2 cell{100, 100};
-  int columns = 0;        // then a new row begins; 0 is one endless row
+  int columns = 0;         // then a new row begins; 0 is one endless row
   bool downwards = false;  // fills columns instead, so many cells high
   bool centered = false;   // each row around the object instead of to its right
   bool inactiveToo = false;

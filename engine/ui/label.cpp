@@ -78,10 +78,10 @@ Vec2 Label::size() const {
 // Gathers letters for the canvas, as many as lie on the same page.
 struct Label::Brush {
   Canvas& canvas;
-  Transform place;    // from the upper left corner of the text's area
-  float pixels;       // a unit's length on the screen
-  float letterSize;   // in pixels, as the letters are drawn on their page
-  bool sharp;         // upright and in its own size: letters fall on whole pixels
+  Transform place;   // from the upper left corner of the text's area
+  float pixels;      // a unit's length on the screen
+  float letterSize;  // in pixels, as the letters are drawn on their page
+  bool sharp;        // upright and in its own size: letters fall on whole pixels
   mutable std::vector<Canvas::Corner> corners;
   mutable int page = -1;
 
@@ -122,7 +122,8 @@ void Label::Show(Canvas& canvas, Colour colour) {
   Brush brush{canvas, world * Transform{{1, 0}, {0, 1}, {area.low.x, top}}, pixels, size,
               upright && std::abs(size - layout.letterSize * pixels) < 0.2f};
 
-  if (shadowColour_.a > 0) ShowLetters(brush, shadowColour_.WithAlpha(shadowColour_.a * colour.a), {}, outline_, shadow_);
+  if (shadowColour_.a > 0)
+    ShowLetters(brush, shadowColour_.WithAlpha(shadowColour_.a * colour.a), {}, outline_, shadow_);
   if (outline_ > 0) ShowLetters(brush, outlineColour_.WithAlpha(outlineColour_.a * colour.a), {}, outline_, {});
   std::optional<Colour> foot;
   if (gradient_) foot = (colour * *gradient_).WithAlpha(colour.a);

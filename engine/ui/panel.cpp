@@ -1,20 +1,9 @@
 #include "engine/ui/panel.h"
 
 #include "engine/draw/camera.h"
-#include "engine/draw/visual.h"
 #include "engine/ui/widget.h"
 
 COMPONENT(Panel)
-
-namespace {
-
-// Of an upright area in an object's space.
-Rect ToWorld(const SceneObject& object, Vec2 low, Vec2 high) {
-  Vec2 a = object.world().Point(low), b = object.world().Point(high);
-  return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
-}
-
-}  // namespace
 
 Ref<Fading> Fading::Above(const SceneObject& object) {
   Ref<SceneObject> parent = object.parent();
@@ -30,33 +19,10 @@ void Region::ReadJson(const Json& json) {
   *this = {float(items[0].Float()), float(items[1].Float()), float(items[2].Float()), float(items[3].Float())};
 }
 
-void Panel::SetDepth(int depth) {
-  depth_ = depth;
-  Spread();
-}
-
-void Panel::SetOrder(int order) {
-  order_ = order;
-  Spread();
-}
-
-int Panel::drawingOrder() const { return Visual::kPanels + depth_ + order_; }
-
-void Panel::OnEnabled() {
-  OnParentChanged();
-  Spread();
-}
-
 void Panel::OnParentChanged() {
   above_ = Fading::Above(object());
   Ref<SceneObject> parent = object().parent();
   panelAbove_ = parent ? parent->GetInParents<Panel>() : Ref<Panel>();
-}
-
-void Panel::Spread() {
-  for (const Ref<Visual>& each : object().GetAll<Visual>(true)) {
-    if (each->object().GetInParents<Panel>() == this) each->order = drawingOrder();
-  }
 }
 
 float Panel::shownAlpha() const { return above_ ? alpha * above_->shownAlpha() : alpha; }
@@ -64,8 +30,7 @@ float Panel::shownAlpha() const { return above_ ? alpha * above_->shownAlpha() :
 std::optional<Rect> Panel::Window() const {
   std::optional<Rect> outer = panelAbove_ ? panelAbove_->Window() : std::nullopt;
   if (clipRegion.width <= 0 || clipRegion.height <= 0) return outer;
-  Rect view = View();
-  Rect window = ToWorld(object(), view.low, view.high);
+  Rect window = object().world().Around(View());
   if (!outer) return window;
   window.low = {std::max(window.low.x, outer->low.x), std::max(window.low.y, outer->low.y)};
   window.high = {std::max(window.low.x, std::min(window.high.x, outer->high.x)),

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/object/behaviour.h"
+#include "engine/draw/visual.h"
 
 class Widget;
 
@@ -27,13 +27,13 @@ struct Region {
 
 // A layer of the screen: all widgets below its object are drawn together, in front of panels whose depth and order add
 // up to less. It may show only what lies inside its clip region.
-class Panel : public Behaviour, public Fading {
+class Panel : public Behaviour, public Layer, public Fading {
  public:
   int depth() const { return depth_; }
-  void SetDepth(int depth);
+  void SetDepth(int depth) { depth_ = depth; }
   // Lifts it like its depth does.
   int order() const { return order_; }
-  void SetOrder(int order);
+  void SetOrder(int order) { order_ = order; }
 
   float alpha = 1;
   float shownAlpha() const override;
@@ -52,10 +52,9 @@ class Panel : public Behaviour, public Fading {
   bool Shows(const Widget& widget) const;
   bool Shows(Vec2 worldPoint) const;
 
-  // As a Visual's order.
-  int drawingOrder() const;
+  int drawingOrder() const override { return Visual::kPanels + depth_ + order_; }
 
-  void OnEnabled() override;
+  void OnEnabled() override { OnParentChanged(); }
   void OnParentChanged() override;
 
   template <class Self, class Visitor>
@@ -68,8 +67,6 @@ class Panel : public Behaviour, public Fading {
   }
 
  private:
-  void Spread();
-
   int depth_ = 0, order_ = 0;
   Ref<Fading> above_;
   Ref<Panel> panelAbove_;

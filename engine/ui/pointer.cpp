@@ -1,11 +1,13 @@
 #include "engine/ui/pointer.h"
 
 #include <algorithm>
+#include <climits>
 
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/widget.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/panel.h"
 
-// The screen's frame: below it a unit is a screen unit, 100 to a unit of the world. Layouts are made for 720 x 1280 with
-// zero in the middle; taller screens add height, wider ones add width.
+// The screen's frame: below it a unit is a screen unit, 100 to a unit of the world. Layouts are made for 720 x 1280
+// with zero in the middle; taller screens add height, wider ones add width.
 class UIRoot : public Panel {
  public:
   static constexpr Vec2 kDesign{720, 1280};

@@ -166,7 +166,7 @@ void ScrollView::OnFrame() {
 void ScrollView::Glide(float seconds) {
   Vec2 back = aimed_ ? (aim_ - object().localPosition()) : WayBack();
   Vec2 way;
-  for (float Vec2::* side : {&Vec2::x, &Vec2::y}) {
+  for (float Vec2::*side : {&Vec2::x, &Vec2::y}) {
     bool free = !aimed_ && back.*side == 0;
     float share = 1 - std::exp(-(free ? kFriction : kPull) * seconds);
     way.*side = free ? momentum_.*side / kFriction * share : back.*side * share;
@@ -240,7 +240,9 @@ void ScrollBar::Place() {
 void ScrollBar::Drag(const Finger& finger) {
   Vec2 way = object().world().DirectionBack(finger.moved);
   Vec2 free = Area().Size() * (1 - barSize_);
-  if (Upright() && free.y > 0) SetValue(value_ - way.y / free.y);
-  else if (!Upright() && free.x > 0) SetValue(value_ + way.x / free.x);
+  if (Upright() && free.y > 0)
+    SetValue(value_ - way.y / free.y);
+  else if (!Upright() && free.x > 0)
+    SetValue(value_ + way.x / free.x);
   TouchArea::Drag(finger);
 }

@@ -5,9 +5,9 @@ class Panel;
 class ScrollBar;
 
 // A window on something larger, which a finger moves. It sits on the object of the panel whose clip region is the
-// window; all widgets below are its content. The object itself moves, and the region's offset keeps the window in place.
-// It glides on when the finger lets go, and comes back when it was pulled beyond an end. Real time moves it, so it also
-// works while the game stands still.
+// window; all widgets below are its content. The object itself moves, and the region's offset keeps the window in
+// place. It glides on when the finger lets go, and comes back when it was pulled beyond an end. Real time moves it, so
+// it also works while the game stands still.
 class ScrollView : public TouchArea {
  public:
   // Units of its object a second; zero when it rests.
@@ -27,7 +27,7 @@ class ScrollView : public TouchArea {
   void UpdateScrollbars();
 
   bool horizontal = false, vertical = true;
-  bool snaps = false;       // comes to rest with a child of its first child in the middle
+  bool snaps = false;        // comes to rest with a child of its first child in the middle
   bool alwaysMoves = false;  // also when all of the content fits
   Ref<ScrollBar> verticalBar, horizontalBar;
   Event<> onRest;  // it moved and has come to rest

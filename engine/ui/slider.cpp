@@ -23,8 +23,10 @@ void ProgressBar::Show() {
   if (!knob) return;
   Rect area = Get<Widget>()->Area();
   Vec2 at = area.Middle();
-  if (Upright()) at.y = Lerp(area.low.y, area.high.y, value_);
-  else at.x = Lerp(area.low.x, area.high.x, value_);
+  if (Upright())
+    at.y = Lerp(area.low.y, area.high.y, value_);
+  else
+    at.x = Lerp(area.low.x, area.high.x, value_);
   knob->SetPosition(object().world().Point(at));
 }
 

@@ -49,8 +49,10 @@ MarkedText::MarkedText(std::string_view text) {
       continue;
     }
     next.colour = colours.empty() ? std::nullopt : std::optional(colours.back());
-    if (parts.back().begin == plain.size()) parts.back() = next;
-    else parts.push_back(next);
+    if (parts.back().begin == plain.size())
+      parts.back() = next;
+    else
+      parts.push_back(next);
     at = close + 1;
   }
 }
@@ -70,8 +72,8 @@ namespace {
 struct Measured : Letter {
   uint32_t part = 0;
   bool blank = false, newLine = false;
-  bool mayBreak = false;   // a line may end before it
-  bool mustJoin = false;   // belongs to the letter before it
+  bool mayBreak = false;  // a line may end before it
+  bool mustJoin = false;  // belongs to the letter before it
 };
 
 bool IsKorean(char32_t c) { return c >= 0xac00 && c < 0xd7b0; }
@@ -187,7 +189,8 @@ void EndInDots(std::vector<Measured>& letters, Lines& broken, const TextStyle& s
   float needed = 0;
   for (Letter& dot : dots) needed += dot.advance;
   while (last.end < letters.size() && !letters[last.end].newLine) ++last.end;
-  while (last.end > last.begin && (letters[last.end - 1].blank || WidthOf(letters, last.begin, last.end) + needed > width)) {
+  while (last.end > last.begin &&
+         (letters[last.end - 1].blank || WidthOf(letters, last.begin, last.end) + needed > width)) {
     --last.end;
   }
   while (last.end > last.begin && last.end < letters.size() && letters[last.end].mustJoin) --last.end;

@@ -32,8 +32,10 @@ std::shared_ptr<const Photo> Photo::Decode(std::string_view file) {
   SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), int(file.size()));
   if (!bytes) return nullptr;
   SDL_Surface* loaded = nullptr;
-  if (IMG_isPNG(bytes)) loaded = IMG_LoadPNG_RW(bytes);
-  else if (IMG_isJPG(bytes)) loaded = IMG_LoadJPG_RW(bytes);
+  if (IMG_isPNG(bytes))
+    loaded = IMG_LoadPNG_RW(bytes);
+  else if (IMG_isJPG(bytes))
+    loaded = IMG_LoadJPG_RW(bytes);
   SDL_RWclose(bytes);
   SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
   SDL_FreeSurface(loaded);
@@ -60,7 +62,8 @@ void UITexture::Show(Canvas& canvas, Colour colour) {
   used = {used.x / size.x, used.y / size.y};
   const Transform& place = object().world();
   auto corner = [&](Vec2 at, float opacity) {  // from -1, -1 to 1, 1
-    return Canvas::Corner{place.Point(area.Middle() + at * room / 2), {0.5f + at.x * used.x, 0.5f - at.y * used.y},
+    return Canvas::Corner{place.Point(area.Middle() + at * room / 2),
+                          {0.5f + at.x * used.x, 0.5f - at.y * used.y},
                           Paint(colour.WithAlpha(colour.a * opacity))};
   };
   if (!round) {

@@ -63,8 +63,10 @@ void Tweener::Advance(float seconds) {
 
 void TweenAlpha::Show(float share) {
   float alpha = Lerp(from, to, share);
-  if (Ref<Panel> panel = Get<Panel>()) panel->alpha = alpha;
-  else if (Ref<Tinted> picture = Get<Tinted>()) picture->SetColour(picture->colour().WithAlpha(alpha));
+  if (Ref<Panel> panel = Get<Panel>())
+    panel->alpha = alpha;
+  else if (Ref<Tinted> picture = Get<Tinted>())
+    picture->SetColour(picture->colour().WithAlpha(alpha));
 }
 
 void TweenColor::Show(float share) {

@@ -6,7 +6,6 @@ COMPONENT(Widget)
 
 void Widget::FindPanel() {
   panel_ = object().GetInParents<Panel>();
-  if (panel_) order = panel_->drawingOrder();
   Ref<Panel> own = object().Get<Panel>();
   above_ = own ? Ref<Fading>(own.Get()) : Fading::Above(object());
 }
@@ -27,16 +26,6 @@ std::array<Vec2, 4> Widget::WorldCorners() const {
   const Transform& place = object().world();
   return {place.Point(area.low), place.Point({area.low.x, area.high.y}), place.Point(area.high),
           place.Point({area.high.x, area.low.y})};
-}
-
-Rect Widget::WorldArea() const {
-  std::array<Vec2, 4> corners = WorldCorners();
-  Rect area{corners[0], corners[0]};
-  for (Vec2 corner : corners) {
-    area.low = {std::min(area.low.x, corner.x), std::min(area.low.y, corner.y)};
-    area.high = {std::max(area.high.x, corner.x), std::max(area.high.y, corner.y)};
-  }
-  return area;
 }
 
 void Widget::Draw(Canvas& canvas) {

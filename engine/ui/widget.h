@@ -34,7 +34,7 @@ class Widget : public Visual, public Tinted, public Fading {
   Rect Area() const;
   // From the lower left one, clockwise.
   std::array<Vec2, 4> WorldCorners() const;
-  Rect WorldArea() const;
+  Rect WorldArea() const { return object().world().Around(Area()); }
 
   Ref<Panel> panel() const { return panel_; }
 
