@@ -133,7 +133,18 @@ void SceneObject::SetParent(Ref<SceneObject> parent, bool keepWorldPlace) {
     ComputeLocal();
     SetPosition(at);
   }
+  TellOfNewParent();
   FollowParentActivity();
+}
+
+void SceneObject::TellOfNewParent() {
+  ForEach(behaviours_, [](Behaviour& behaviour) {
+    if (behaviour.type_->answers & Type::kParent && behaviour.created_) {
+      Guarded(behaviour.type_->name.c_str(), [&] { behaviour.OnParentChanged(); });
+    }
+    return true;
+  });
+  ForEach(children_, [](SceneObject& child) { return child.TellOfNewParent(), true; });
 }
 
 int SceneObject::siblingIndex() const {

@@ -146,6 +146,7 @@ class SceneObject final : public Living {
   void FollowParentActivity();
   void MarkActive(bool active);
   void TellActivity();
+  void TellOfNewParent();
   void EndLives();
   void Moved() {
     if (moved_) return;
