@@ -4,11 +4,15 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 
 namespace {
 
@@ -37,7 +41,9 @@ Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
   Scenes::Reset();
+  Tweens::Reset();
   Messages::Reset();
+  Calendar::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -53,11 +59,13 @@ void Engine::Frame(double seconds) {
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
+  Tweens::Advance();
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Store::AtEndOfFrame();
 }
 
 template <class Call>
@@ -126,6 +134,7 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  if (paused) Store::Save();
 }
 
 void Engine::Post(std::function<void()> work) {
@@ -144,7 +153,9 @@ void Engine::RunPosted() {
 
 void Engine::Quit() {
   if (std::exchange(quitting, true)) return;
+  Device::Note("quit");
   Run(Type::kProgram, [](Behaviour& behaviour) { behaviour.OnQuit(); });
+  Store::Save();
 }
 
 bool Engine::Quitting() { return quitting; }

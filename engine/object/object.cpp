@@ -62,6 +62,7 @@ void SceneObject::WakeUp() {
 
 void SceneObject::FallAsleep() {
   activeInTree_ = false;
+  ++deactivations_;
   ForEach(behaviours_, [this](Behaviour& behaviour) {
     Routines::StopAll(behaviour);
     return behaviour.FallAsleep(), !activeInTree_;

@@ -31,6 +31,8 @@ class SceneObject final : public Living {
   bool active() const { return active_; }
   bool activeInTree() const { return activeInTree_; }
   void SetActive(bool active);
+  // How often it has been deactivated: tells whether it has been in use without a break.
+  uint32_t deactivations() const { return deactivations_; }
 
   // Ends its life, that of its behaviours and of all below it. Code under way in them still finishes.
   void Destroy();
@@ -159,6 +161,7 @@ class SceneObject final : public Living {
   mutable bool moved_ = true;
   bool active_ = true, activeInTree_ = false, dying_ = false;
   uint8_t layer_ = 0;
+  uint32_t deactivations_ = 0;
   float angle_ = 0;
   Transform local_;
   mutable Transform world_;

@@ -1,0 +1,24 @@
+#include "engine/time/clock.h"
+
+#include <unordered_map>
+
+COMPONENT(Clock)
+
+Ref<Clock> Clock::Named(const std::string& name) {
+  static std::unordered_map<std::string, Ref<Clock>> known;
+  Ref<Clock>& clock = known[name];
+  if (clock) return clock;
+  Ref<SceneObject> holder = SceneObject::Make(name + " clock");
+  return clock = holder ? holder->Add<Clock>() : Ref<Clock>();
+}
+
+float Clock::scale() const {
+  if (follows.empty()) return pace;
+  if (!followed_) followed_ = Named(follows);
+  return followed_ ? pace * followed_->scale() : pace;
+}
+
+void Clock::Follow(const std::string& name) {
+  follows = name;
+  followed_ = {};
+}

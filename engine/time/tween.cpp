@@ -1,0 +1,547 @@
+#include "engine/time/tween.h"
+
+#include <algorithm>
+#include <deque>
+#include <memory>
+
+#include "engine/data/random.h"
+#include "engine/object/behaviour.h"
+#include "engine/time/time.h"
+
+using tweens::Parts;
+
+namespace {
+
+// What a tween does along its way, where that is more than passing from one value to another.
+struct Course {
+  virtual ~Course() = default;
+  // Goes on to a share of the way; backwards too, in a round that returns.
+  virtual void Go(TweenState& tween, double share, bool returning) = 0;
+  // A new round begins at the start.
+  virtual void Rewind(TweenState& tween) {}
+};
+
+}  // namespace
+
+struct TweenState {
+  uint32_t life = 1;  // raised when it ends, so that old handles know
+  bool ended = false, nested = false, completing = false;
+  bool real = false, relative = false, snapped = false, shortWay = false;
+  bool bound = false;  // has taken its start value
+  Tween::LoopKind loopKind = Tween::kRestart;
+  int loops = 1;
+  long round = 0;
+  double seconds = 0, delay = 0;
+  double made[2] = {};  // when, in game and in real time
+  Curve ease = Ease::OutQuad;
+
+  Ref<Living> target, user;
+  Ref<SceneObject> owner;
+  uint32_t ownerLife = 0;
+  bool hasTarget = false, hasUser = false, hasOwner = false;
+
+  std::function<Parts()> read;
+  std::function<void(const Parts&)> write;
+  Parts from{}, to{};
+  std::unique_ptr<Course> course;
+
+  Tween::Notice onStart, onStep, then;
+  std::function<void(int)> onPoint;
+};
+
+namespace {
+
+std::deque<TweenState> states;
+std::vector<TweenState*> idle;
+std::vector<TweenState*> running;  // in the order in which they were made
+
+// Real time without the part of long frames that no tween should skip, such as while a scene is loaded.
+double skipped = 0;
+// While a notice runs: when its tween was due. What it starts counts from there.
+const double* dueNow = nullptr;
+
+double Now(bool real) { return dueNow ? dueNow[real] : Routines::Now(real) - (real ? skipped : 0); }
+double FrameTime(bool real) { return real ? Time::Real() - skipped : Time::Now(); }
+
+void Tell(const Tween::Notice& notice) {
+  if (notice) Guarded("tween", notice);
+}
+
+void Finish(TweenState& tween) {
+  if (tween.ended) return;
+  tween.ended = true;
+  ++tween.life;
+}
+
+void Recycle(TweenState* tween) {
+  uint32_t life = tween->life;
+  *tween = TweenState();
+  tween->life = life;
+  idle.push_back(tween);
+}
+
+// Takes out what has ended, and what its sequence plays from now on.
+void Sweep() {
+  auto kept = running.begin();
+  for (TweenState* tween : running) {
+    if (!tween->ended && !tween->nested) *kept++ = tween;
+    else if (!tween->nested) Recycle(tween);
+  }
+  running.erase(kept, running.end());
+}
+
+struct SequenceCourse : Course {
+  struct Part {
+    TweenState* tween;
+    double start;
+    bool over = false;
+  };
+
+  ~SequenceCourse() override {
+    for (Part& part : parts) {
+      Finish(*part.tween);
+      Recycle(part.tween);
+    }
+  }
+  void Go(TweenState& sequence, double share, bool returning) override;
+  void Rewind(TweenState& sequence) override;
+
+  std::vector<Part> parts;
+  double lastStart = 0;
+};
+
+// Whether what it needs is gone. A sequence goes with the last of those it moves.
+bool Orphaned(const TweenState& tween) {
+  if (tween.hasTarget && !tween.target) return true;
+  if (tween.hasUser && !tween.user) return true;
+  if (tween.hasOwner && !(tween.owner && tween.owner->activeInTree() && tween.owner->deactivations() == tween.ownerLife)) {
+    return true;
+  }
+  auto* sequence = dynamic_cast<const SequenceCourse*>(tween.course.get());
+  if (!sequence) return false;
+  bool needsAny = false;
+  for (const SequenceCourse::Part& part : sequence->parts) {
+    if (!part.tween->hasTarget && !part.tween->hasUser && !part.tween->hasOwner) continue;
+    if (!part.tween->ended && !Orphaned(*part.tween)) return false;
+    needsAny = true;
+  }
+  return needsAny;
+}
+
+double Length(const TweenState& tween) { return tween.seconds * std::max(tween.loops, 1); }
+
+void Bind(TweenState& tween) {
+  tween.bound = true;
+  if (tween.read) tween.from = tween.read();
+  for (size_t i = 0; i < tween.from.size(); ++i) {
+    if (tween.relative) tween.to[i] += tween.from[i];
+  }
+  if (tween.shortWay && !tween.relative) tween.to[0] = tween.from[0] + AngleBetween(float(tween.from[0]), float(tween.to[0]));
+  Tell(tween.onStart);
+}
+
+void Write(TweenState& tween, Parts value) {
+  if (tween.snapped) {
+    for (double& part : value) part = std::round(part);
+  }
+  tween.write(value);
+}
+
+void Go(TweenState& tween, double share, bool returning) {
+  double eased = share <= 0 ? tween.ease(0) : share >= 1 ? tween.ease(1) : tween.ease(float(share));
+  if (tween.course) return tween.course->Go(tween, eased, returning);
+  if (!tween.write) return;
+  long rounds = tween.loopKind == Tween::kOnward ? tween.round : 0;
+  Parts value;
+  for (size_t i = 0; i < value.size(); ++i) {
+    double way = tween.to[i] - tween.from[i];
+    value[i] = eased == 1 && !rounds ? tween.to[i] : tween.from[i] + way * (eased + double(rounds));
+  }
+  Write(tween, value);
+}
+
+// Puts a tween where it is so long after it was made; says whether that is its end.
+bool Play(TweenState& tween, double time) {
+  double at = time - tween.delay;
+  if (at < 0 && !tween.bound) return false;
+  if (!tween.bound) Bind(tween);
+  if (tween.ended) return false;
+  bool endless = tween.loops < 0;
+  bool over = tween.seconds <= 0 || (!endless && at >= Length(tween) - 1e-9);
+  long round = over ? std::max(tween.loops, 1) - 1 : std::max(0L, long(at / tween.seconds));
+  double share = over ? 1 : std::max(0.0, at / tween.seconds - double(round));
+  auto returning = [&] { return tween.loopKind == Tween::kBackAndForth && tween.round % 2 == 1; };
+  for (; tween.round < round; ++tween.round) {
+    if (!tween.course) continue;  // only courses care what lies between
+    Go(tween, returning() ? 0 : 1, returning());
+    if (tween.loopKind != Tween::kBackAndForth) tween.course->Rewind(tween);
+  }
+  Go(tween, returning() ? 1 - share : share, returning());
+  Tell(tween.onStep);
+  return over;
+}
+
+// Ends a tween that fails, so that the same fault isn't met in every frame.
+bool PlayGuarded(TweenState& tween, double time) {
+  bool over = false, sound = false;
+  Guarded("tween", [&] {
+    over = Play(tween, time);
+    sound = true;
+  });
+  if (!sound) Finish(tween);
+  return over && !tween.ended;
+}
+
+void Conclude(TweenState& tween) {
+  Finish(tween);
+  Tell(tween.then);
+}
+
+void SequenceCourse::Go(TweenState& sequence, double share, bool returning) {
+  double now = share * sequence.seconds;
+  auto play = [&](Part& part) {
+    if (part.tween->ended || Orphaned(*part.tween)) return;
+    double time = now - part.start;
+    if (returning) {
+      // A part that is over comes to life again once the way back reaches it.
+      if (time >= part.tween->delay + Length(*part.tween) || !part.tween->bound) return;
+      part.over = false;
+      part.tween->round = 0;
+      PlayGuarded(*part.tween, std::max(time, part.tween->delay));
+    } else if (!part.over && time >= 0) {
+      part.over = PlayGuarded(*part.tween, time);
+      if (part.over) Tell(part.tween->then);
+    }
+  };
+  for (size_t i = 0; i < parts.size() && !sequence.ended; ++i) play(parts[returning ? parts.size() - 1 - i : i]);
+}
+
+void SequenceCourse::Rewind(TweenState&) {
+  for (size_t i = parts.size(); i--;) {
+    Part& part = parts[i];
+    part.over = false;
+    part.tween->round = 0;
+    if (!part.tween->bound || part.tween->ended || Orphaned(*part.tween)) continue;
+    if (part.tween->write) Guarded("tween", [&] { Write(*part.tween, part.tween->from); });
+    if (part.tween->course) part.tween->course->Rewind(*part.tween);
+  }
+}
+
+// A way through points, measured so that the object keeps its speed.
+struct PathCourse : Course {
+  std::vector<Vec2> points;  // the last of them the end
+  PathShape shape;
+  std::vector<Vec2> line;          // what is really travelled: short straight pieces
+  std::vector<double> lengths;     // of the way up to each corner of the line
+  std::vector<double> milestones;  // of the way up to each point
+  double done = 0;
+
+  static constexpr int kPieces = 16;  // for each bend
+
+  PathCourse(std::vector<Vec2> points, PathShape shape) : points(std::move(points)), shape(shape) {}
+
+  void Measure(Vec2 start, bool relative) {
+    std::vector<Vec2> all = {start};
+    for (Vec2 point : points) all.push_back(relative ? start + point : point);
+    line = {start};
+    lengths = {0};
+    for (size_t i = 0; i + 1 < all.size(); ++i) {
+      int pieces = shape == PathShape::Straight ? 1 : kPieces;
+      for (int piece = 1; piece <= pieces; ++piece) {
+        Vec2 next = Between(all, i, float(piece) / float(pieces));
+        lengths.push_back(lengths.back() + Distance(line.back(), next));
+        line.push_back(next);
+      }
+      milestones.push_back(lengths.back());
+    }
+  }
+
+  Vec2 Between(const std::vector<Vec2>& all, size_t i, float t) const {
+    Vec2 b = all[i], c = all[i + 1];
+    if (shape == PathShape::Straight) return Lerp(b, c, t);
+    Vec2 a = i ? all[i - 1] : b * 2 - c, d = i + 2 < all.size() ? all[i + 2] : c * 2 - b;
+    return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
+  }
+
+  void Go(TweenState& tween, double share, bool returning) override {
+    if (line.empty()) Measure({float(tween.from[0]), float(tween.from[1])}, tween.relative);
+    double at = std::clamp(share, 0.0, 1.0) * lengths.back();
+    size_t next = size_t(std::upper_bound(lengths.begin(), lengths.end(), at) - lengths.begin());
+    next = std::clamp<size_t>(next, 1, line.size() - 1);
+    double piece = lengths[next] - lengths[next - 1];
+    Vec2 place = Lerp(line[next - 1], line[next], piece > 0 ? float((at - lengths[next - 1]) / piece) : 1);
+    Write(tween, {place.x, place.y});
+    TellPoints(tween, std::exchange(done, at), at, returning);
+  }
+
+  void TellPoints(TweenState& tween, double from, double to, bool returning) {
+    if (!tween.onPoint) return;
+    for (size_t n = 0; n < milestones.size(); ++n) {
+      size_t i = returning ? milestones.size() - 1 - n : n;
+      bool passed = returning ? milestones[i] < from && milestones[i] >= to : milestones[i] > from && milestones[i] <= to;
+      if (passed) Guarded("tween", [&] { tween.onPoint(int(i)); });
+    }
+  }
+
+  void Rewind(TweenState&) override { done = 0; }
+};
+
+// Swings to and fro, ever less, and ends where it began.
+struct ShakeCourse : Course {
+  std::vector<Vec2> swings;
+
+  ShakeCourse(double seconds, Vec2 strength, int vibrato, float randomness) {
+    int count = std::max(2, int(vibrato * seconds));
+    float angle = Random::Between(0, 360);
+    swings.push_back({});
+    for (int i = 0; i + 1 < count; ++i) {
+      swings.push_back(UpAt(angle) * strength * (1 - float(i) / float(count)));
+      angle += 180 + Random::Between(-randomness, randomness);
+    }
+    swings.push_back({});
+  }
+
+  void Go(TweenState& tween, double share, bool) override {
+    double at = std::clamp(share, 0.0, 1.0) * double(swings.size() - 1);
+    size_t i = std::min(size_t(at), swings.size() - 2);
+    Vec2 offset = Lerp(swings[i], swings[i + 1], float(at - double(i)));
+    Write(tween, {tween.from[0] + offset.x, tween.from[1] + offset.y});
+  }
+};
+
+TweenState& Start(double seconds) {
+  if (idle.empty()) idle.push_back(&states.emplace_back());
+  TweenState& tween = *idle.back();
+  idle.pop_back();
+  tween.seconds = std::max(seconds, 0.0);
+  for (bool real : {false, true}) tween.made[real] = Now(real);
+  running.push_back(&tween);
+  return tween;
+}
+
+TweenState& Newest() { return *running.back(); }
+
+}  // namespace
+
+// ---- the handle
+
+Tween::Tween(TweenState& state) : state_(&state), life_(state.life) {}
+
+bool Tween::running() const { return state_ && state_->life == life_ && !Orphaned(*state_); }
+
+// Once it has ended, settings go nowhere.
+TweenState& Tween::State() {
+  static TweenState nowhere;
+  return state_ && state_->life == life_ ? *state_ : nowhere = TweenState();
+}
+
+Tween& Tween::Ease(Curve curve) { return State().ease = std::move(curve), *this; }
+Tween& Tween::Delay(float seconds) { return State().delay = std::max(seconds, 0.f), *this; }
+Tween& Tween::Relative() { return State().relative = true, *this; }
+Tween& Tween::Loops(int count, LoopKind kind) { return State().loops = count, State().loopKind = kind, *this; }
+Tween& Tween::RealTime() { return State().real = true, *this; }
+Tween& Tween::Snapped() { return State().snapped = true, *this; }
+Tween& Tween::For(Ref<Living> user) { return State().user = user, State().hasUser = true, *this; }
+Tween& Tween::OwnedBy(Behaviour* owner) { return OwnedBy(&owner->object()); }
+Tween& Tween::OwnedBy(Ref<SceneObject> owner) {
+  State().owner = owner;
+  State().hasOwner = true;
+  State().ownerLife = owner->deactivations();
+  return *this;
+}
+Tween& Tween::OnStart(Notice notice) { return State().onStart = std::move(notice), *this; }
+Tween& Tween::OnStep(Notice notice) { return State().onStep = std::move(notice), *this; }
+Tween& Tween::OnPoint(std::function<void(int)> notice) { return State().onPoint = std::move(notice), *this; }
+Tween& Tween::Then(Notice notice) { return State().then = std::move(notice), *this; }
+
+void Tween::Complete() {
+  if (!running() || std::exchange(state_->completing, true)) return;
+  if (state_->loops < 0) return End();
+  if (PlayGuarded(*state_, state_->delay + Length(*state_))) Conclude(*state_);
+}
+
+void Tween::End() {
+  if (state_ && state_->life == life_) Finish(*state_);
+}
+
+// ---- sequences
+
+Sequence::Sequence() : Tween(Start(0)) {
+  state_->ease = ::Ease::Linear;
+  state_->course = std::make_unique<SequenceCourse>();
+}
+
+namespace {
+
+void Put(TweenState& sequence, TweenState& part, double start) {
+  auto& course = static_cast<SequenceCourse&>(*sequence.course);
+  part.nested = true;
+  part.loops = std::max(part.loops, 1);  // one without end would never let the next begin
+  course.parts.push_back({&part, start});
+  course.lastStart = start;
+  sequence.seconds = std::max(sequence.seconds, start + part.delay + Length(part));
+}
+
+}  // namespace
+
+Sequence& Sequence::Append(Tween next) {
+  if (next.running()) Put(*state_, *next.state_, state_->seconds);
+  return *this;
+}
+
+Sequence& Sequence::Join(Tween beside) {
+  if (beside.running()) Put(*state_, *beside.state_, static_cast<SequenceCourse&>(*state_->course).lastStart);
+  return *this;
+}
+
+Sequence& Sequence::Wait(float seconds) {
+  state_->seconds += std::max(seconds, 0.f);
+  return *this;
+}
+
+Sequence& Sequence::Call(Notice notice) { return Append(DelayedCall(0, std::move(notice))); }
+
+// ---- what can change
+
+Tween tweens::Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to,
+                   float seconds) {
+  if (!target) throw MissingReference();
+  TweenState& tween = Start(seconds);
+  tween.target = target;
+  tween.hasTarget = true;
+  tween.read = std::move(read);
+  tween.write = std::move(write);
+  tween.to = to;
+  return Tween(tween);
+}
+
+namespace {
+
+using Reader = Vec2 (SceneObject::*)() const;
+using Writer = void (SceneObject::*)(Vec2);
+
+template <Reader read, Writer write>
+Tween MovePoint(Ref<SceneObject> object, Vec2 to, float seconds) {
+  return Change(object, [object] { return ((*object).*read)(); }, [object](Vec2 at) { ((*object).*write)(at); }, to, seconds);
+}
+
+// One axis; the other one stays free for others to change.
+template <Reader read, Writer write, float Vec2::*axis>
+Tween MoveAxis(Ref<SceneObject> object, float to, float seconds) {
+  auto set = [object](float value) {
+    Vec2 at = ((*object).*read)();
+    at.*axis = value;
+    ((*object).*write)(at);
+  };
+  return Change(object, [object] { return ((*object).*read)().*axis; }, set, to, seconds);
+}
+
+constexpr Reader kWorld = &SceneObject::position, kLocal = &SceneObject::localPosition;
+constexpr Writer kSetWorld = &SceneObject::SetPosition, kSetLocal = &SceneObject::SetLocalPosition;
+
+}  // namespace
+
+Tween MoveTo(Ref<SceneObject> object, Vec2 to, float seconds) { return MovePoint<kWorld, kSetWorld>(object, to, seconds); }
+Tween MoveXTo(Ref<SceneObject> object, float x, float seconds) {
+  return MoveAxis<kWorld, kSetWorld, &Vec2::x>(object, x, seconds);
+}
+Tween MoveYTo(Ref<SceneObject> object, float y, float seconds) {
+  return MoveAxis<kWorld, kSetWorld, &Vec2::y>(object, y, seconds);
+}
+Tween LocalMoveTo(Ref<SceneObject> object, Vec2 to, float seconds) {
+  return MovePoint<kLocal, kSetLocal>(object, to, seconds);
+}
+Tween LocalMoveXTo(Ref<SceneObject> object, float x, float seconds) {
+  return MoveAxis<kLocal, kSetLocal, &Vec2::x>(object, x, seconds);
+}
+Tween LocalMoveYTo(Ref<SceneObject> object, float y, float seconds) {
+  return MoveAxis<kLocal, kSetLocal, &Vec2::y>(object, y, seconds);
+}
+
+Tween TurnTo(Ref<SceneObject> object, float angle, float seconds) {
+  Tween tween = Change(object, [object] { return object->angle(); }, [object](float a) { object->SetAngle(a); }, angle, seconds);
+  Newest().shortWay = true;
+  return tween;
+}
+Tween LocalTurnTo(Ref<SceneObject> object, float angle, float seconds) {
+  Tween tween =
+      Change(object, [object] { return object->localAngle(); }, [object](float a) { object->SetLocalAngle(a); }, angle, seconds);
+  Newest().shortWay = true;
+  return tween;
+}
+
+Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds) {
+  return Change(object, [object] { return object->localScale(); }, [object](Vec2 scale) { object->SetLocalScale(scale); },
+                scale, seconds);
+}
+Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds) { return ScaleTo(object, Vec2{scale, scale}, seconds); }
+
+Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape) {
+  Tween tween = MoveTo(object, {}, seconds);
+  Newest().course = std::make_unique<PathCourse>(std::move(points), shape);
+  return tween;
+}
+Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape) {
+  Tween tween = LocalMoveTo(object, {}, seconds);
+  Newest().course = std::make_unique<PathCourse>(std::move(points), shape);
+  return tween;
+}
+
+Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato, float randomness) {
+  Tween tween = LocalMoveTo(object, {}, seconds);
+  Newest().course = std::make_unique<ShakeCourse>(seconds, strength, vibrato, randomness);
+  return tween;
+}
+
+Tween DelayedCall(float seconds, Tween::Notice action) { return Tween(Start(seconds)).Then(std::move(action)); }
+Tween DelayedCall(Ref<Living> user, float seconds, Tween::Notice action) {
+  return DelayedCall(seconds, std::move(action)).For(user);
+}
+
+// ---- all of them
+
+void Tweens::Advance() {
+  skipped += std::max(0.0, Time::RealDelta() - Time::kLongestFrame);
+  for (size_t i = 0, count = running.size(); i < count; ++i) {
+    TweenState& tween = *running[i];
+    if (tween.ended || tween.nested) continue;
+    if (Orphaned(tween)) {
+      Finish(tween);
+      continue;
+    }
+    double time = FrameTime(tween.real) - tween.made[tween.real];
+    if (!PlayGuarded(tween, time)) continue;
+    double due[2] = {FrameTime(false), FrameTime(true)};
+    due[tween.real] -= std::clamp(time - tween.delay - Length(tween), 0.0, Time::kLongestFrame);
+    dueNow = due;
+    Conclude(tween);
+    dueNow = nullptr;
+  }
+  Sweep();
+}
+
+void Tweens::EndAll() {
+  for (TweenState* tween : running) Finish(*tween);
+}
+
+namespace {
+
+void EndOf(TweenState& tween, const Ref<Living>& target) {
+  if (tween.target == target || tween.user == target) Finish(tween);
+  if (auto* sequence = dynamic_cast<SequenceCourse*>(tween.course.get())) {
+    for (SequenceCourse::Part& part : sequence->parts) EndOf(*part.tween, target);
+  }
+}
+
+}  // namespace
+
+void Tweens::End(Ref<Living> target) {
+  if (!target) return;
+  for (TweenState* tween : running) EndOf(*tween, target);
+}
+
+void Tweens::Reset() {
+  EndAll();
+  Sweep();
+  skipped = 0;
+}

@@ -1,0 +1,193 @@
+#pragma once
+#include <array>
+#include <cmath>
+#include <functional>
+#include <type_traits>
+#include <vector>
+
+#include "engine/data/colour.h"
+#include "engine/data/vec.h"
+#include "engine/object/ref.h"
+#include "engine/time/ease.h"
+#include "engine/time/routine.h"
+
+class Behaviour;
+class SceneObject;
+struct TweenState;
+
+// A change that takes its time, written in one line:
+//
+//   MoveTo(ship, {0, 2}, 0.5f).Ease(Ease::OutBack).OwnedBy(this).Then([this] { Fire(); });
+//
+// It begins in this frame, where its target then is. It goes on while its target is inactive and ends silently when the
+// target is destroyed. Of two on one value the later-made writes last. A finished one is forgotten; a kept Tween then
+// does nothing.
+class Tween {
+ public:
+  enum LoopKind { kRestart, kBackAndForth, kOnward };  // onward: each round begins where the last one ended
+  using Notice = std::function<void()>;
+
+  Tween() = default;
+  explicit Tween(TweenState& state);
+
+  // ---- how it runs, said where it is made. Without an ease it loses pace towards its end (OutQuad).
+
+  Tween& Ease(Curve curve);
+  Tween& Delay(float seconds);
+  // The end is meant from where it starts.
+  Tween& Relative();
+  // So many rounds in all; -1 is without end.
+  Tween& Loops(int count, LoopKind kind = kRestart);
+  // Goes on while the game stands still.
+  Tween& RealTime();
+  // Writes whole numbers only.
+  Tween& Snapped();
+  // Ends silently with this one too, not only with its target. Whatever a notice uses should be named here or below.
+  Tween& For(Ref<Living> user);
+  // Ends as soon as its owner's object is deactivated: for what must not reach into a pooled object's next life.
+  Tween& OwnedBy(Behaviour* owner);
+  Tween& OwnedBy(Ref<SceneObject> owner);
+
+  // ---- notices
+
+  Tween& OnStart(Notice notice);  // its delay is over
+  Tween& OnStep(Notice notice);   // after each change
+  Tween& OnPoint(std::function<void(int)> notice);  // a path's n-th point is reached, from 0
+  Tween& Then(Notice notice);     // it has run to its end
+
+  // ---- while it runs
+
+  bool running() const;
+  // Jumps to its end, with its last notice. One without end stays where it is.
+  void Complete();
+  // Stays where it is, without a notice.
+  void End();
+
+  // A routine can wait for its end: co_await MoveTo(...);
+  Until operator co_await() const {
+    return Until([tween = *this] { return !tween.running(); });
+  }
+
+ protected:
+  friend class Sequence;
+  TweenState& State();
+
+  TweenState* state_ = nullptr;
+  uint32_t life_ = 0;
+};
+
+// Tweens one after the other or side by side, as one tween:
+//
+//   Sequence().Append(MoveTo(a, up, 1)).Join(ScaleTo(a, 2, 1)).Wait(0.5f).Append(MoveTo(a, down, 1)).Loops(-1);
+class Sequence : public Tween {
+ public:
+  Sequence();
+  // Begins when all before it are over.
+  Sequence& Append(Tween next);
+  // Begins together with the one appended last.
+  Sequence& Join(Tween beside);
+  Sequence& Wait(float seconds);
+  Sequence& Call(Notice notice);
+};
+
+// ---- scene objects; positions in the world, or in the parent's space
+
+Tween MoveTo(Ref<SceneObject> object, Vec2 position, float seconds);
+Tween MoveXTo(Ref<SceneObject> object, float x, float seconds);
+Tween MoveYTo(Ref<SceneObject> object, float y, float seconds);
+Tween LocalMoveTo(Ref<SceneObject> object, Vec2 position, float seconds);
+Tween LocalMoveXTo(Ref<SceneObject> object, float x, float seconds);
+Tween LocalMoveYTo(Ref<SceneObject> object, float y, float seconds);
+// The short way round; a relative turn takes the way it is told, also several times round.
+Tween TurnTo(Ref<SceneObject> object, float angle, float seconds);
+Tween LocalTurnTo(Ref<SceneObject> object, float angle, float seconds);
+Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds);
+Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds);
+
+enum class PathShape { Straight, CatmullRom };
+// From where the object is through all points, at an even speed before easing.
+Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape = PathShape::Straight);
+Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
+                     PathShape shape = PathShape::Straight);
+
+// Throws the object about its place within the parent, where it comes back to. It swings `vibrato` times a second by up
+// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end.
+Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90);
+
+// ---- anything else
+
+// An action after some time. Without a user nothing but Tweens::EndAll or End stops it.
+Tween DelayedCall(float seconds, Tween::Notice action);
+Tween DelayedCall(Ref<Living> user, float seconds, Tween::Notice action);
+
+namespace tweens {
+
+using Parts = std::array<double, 4>;
+
+template <class T>
+Parts Split(const T& value) {
+  if constexpr (std::is_same_v<T, Vec2>) return {value.x, value.y};
+  else if constexpr (std::is_same_v<T, Colour>) return {value.r, value.g, value.b, value.a};
+  else return {double(value)};
+}
+
+template <class T>
+T Join(const Parts& parts) {
+  if constexpr (std::is_same_v<T, Vec2>) return {float(parts[0]), float(parts[1])};
+  else if constexpr (std::is_same_v<T, Colour>) return {float(parts[0]), float(parts[1]), float(parts[2]), float(parts[3])};
+  else if constexpr (std::is_integral_v<T>) return T(std::llround(parts[0]));
+  else return T(parts[0]);
+}
+
+template <class Set, class Result, class T>
+std::decay_t<T> ArgumentOf(Result (Set::*)(T) const);
+// What a setter takes says what kind of value changes, so that a plain 1 may stand for a float.
+template <class Set>
+using Value = decltype(ArgumentOf(&Set::operator()));
+
+Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to, float seconds);
+
+}  // namespace tweens
+
+// Any number, point or colour that can be read and written; it ends with its target:
+//   Change(bar, [bar] { return bar->fill(); }, [bar](float fill) { bar->SetFill(fill); }, 1, 0.3f)
+template <class Get, class Set, class T = tweens::Value<Set>>
+  requires std::is_invocable_r_v<T, Get>
+Tween Change(Ref<Living> target, Get get, Set set, std::type_identity_t<T> to, float seconds) {
+  return tweens::Make(target, [get] { return tweens::Split<T>(get()); },
+                      [set](const tweens::Parts& parts) { set(tweens::Join<T>(parts)); }, tweens::Split<T>(to), seconds);
+}
+
+// The same from a given start: Change(label, 0, 1500, 1, [label](int gold) { label->SetText(Grouped(gold)); })
+template <class Set, class T = tweens::Value<Set>>
+Tween Change(Ref<Living> target, std::type_identity_t<T> from, std::type_identity_t<T> to, float seconds, Set set) {
+  return Change(target, [from] { return from; }, set, to, seconds);
+}
+
+// What has a colour() or fill() and the matching Set...: pictures, labels, bars.
+template <class T>
+Tween ColourTo(Ref<T> target, Colour to, float seconds) {
+  return Change(target, [target] { return target->colour(); }, [target](Colour c) { target->SetColour(c); }, to, seconds);
+}
+template <class T>
+Tween FadeTo(Ref<T> target, float alpha, float seconds) {
+  return Change(target, [target] { return target->colour().a; },
+                [target](float a) { target->SetColour(target->colour().WithAlpha(a)); }, alpha, seconds);
+}
+template <class T>
+Tween FillTo(Ref<T> target, float fill, float seconds) {
+  return Change(target, [target] { return target->fill(); }, [target](float f) { target->SetFill(f); }, fill, seconds);
+}
+
+// All tweens that run, apart from the tween components that data places.
+class Tweens {
+ public:
+  // None of them completes.
+  static void EndAll();
+  static void End(Ref<Living> target);
+
+ private:
+  friend class Engine;
+  static void Advance();
+  static void Reset();
+};
