@@ -58,6 +58,7 @@ class Keeper {
 
   void Read(const std::string& folder) {
     path_ = folder + "/store.json";
+    lastTime_ = {};
     values.clear();
     changed = false;
     if (!std::filesystem::exists(path_)) return;

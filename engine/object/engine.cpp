@@ -10,6 +10,7 @@
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/sound/sounds.h"
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
@@ -44,6 +45,7 @@ Engine::~Engine() {
   Tweens::Reset();
   Messages::Reset();
   Calendar::Reset();
+  Sounds::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -134,6 +136,7 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  Sounds::Pause(paused);
   if (paused) Store::Save();
 }
 
