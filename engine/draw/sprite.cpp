@@ -49,17 +49,11 @@ void Sprite::Draw(Canvas& canvas) {
 }
 
 void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour) const {
-  constexpr Rect whole{{0, 0}, {1, 1}};
-  Picture part = shown;
-  Rect area = Area();
-  if (!(clip == whole)) {
-    Rect kept = Common(clip, whole);
-    part.uv = Part(part.uv, kept);
-    area = Part(area, kept);
-  }
+  Rect part = Common(clip, {{0, 0}, {1, 1}});
+  Rect area = Part(Area(), part);
   if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
   if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
-  canvas.Draw(part, object().world(), area, colour);
+  canvas.DrawPart(shown, part, object().world(), area, colour);
 }
 
 // ---- TiledSprite
@@ -82,13 +76,12 @@ void TiledSprite::Draw(Canvas& canvas) {
   // One picture lies around the middle; the others follow from it.
   Vec2 first = -(tile / 2) - offset * tile;
   first += tile * Vec2{std::floor((area.low.x - first.x) / tile.x), std::floor((area.low.y - first.y) / tile.y)};
-  Picture part = *shown;
   for (float y = first.y; y < area.high.y; y += tile.y) {
     for (float x = first.x; x < area.high.x; x += tile.x) {
       Rect whole{{x, y}, Vec2{x, y} + tile};
       Rect kept = Common(whole, area);
-      part.uv = Part(shown->uv, {(kept.low - whole.low) / tile, (kept.high - whole.low) / tile});
-      canvas.Draw(part, object().world(), kept, tint);
+      Rect part{(kept.low - whole.low) / tile, (kept.high - whole.low) / tile};
+      canvas.DrawPart(*shown, part, object().world(), kept, tint);
     }
   }
 }
