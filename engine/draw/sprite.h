@@ -33,8 +33,9 @@ class Sprite : public Visual, public Tinted {
   FIELDS_AND(Visual, picture, tint, size, flipX, flipY, glow, pulse)
 };
 
-// A picture repeated over an area, such as the stars that drift by. Its offset counts in pictures: at 0, 0.5 they have
-// come half their height down. With a speed it moves by itself.
+// A picture repeated over an area, such as the stars that drift by. It must join itself above and below; every second
+// column is mirrored, so that it needn't at its sides. The offset counts in pictures: at 0, 0.5 they have come half their
+// height down. With a speed it moves by itself.
 class TiledSprite : public Visual, public Tinted {
  public:
   PictureName picture;
