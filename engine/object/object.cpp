@@ -15,7 +15,7 @@ template <class T, class Call>
 void ForEach(const std::vector<T*>& items, Call call) {
   for (size_t i = 0; i < items.size();) {
     T* item = items[i];
-    if (!call(*item)) return;
+    call(*item);
     if (i < items.size() && items[i] == item) {
       ++i;
       continue;
@@ -49,26 +49,29 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::FollowParentActivity() {
   bool inActivePlace = parent_ ? parent_->activeInTree_ : roots_ && roots_ != &world::examples;
   bool should = active_ && inActivePlace && !dying_;
-  if (should && !activeInTree_) WakeUp();
-  if (!should && activeInTree_) FallAsleep();
+  if (should == activeInTree_) return;
+  MarkActive(should);
+  TellActivity();
 }
 
-void SceneObject::WakeUp() {
-  activeInTree_ = true;
-  ForEach(behaviours_, [this](Behaviour& behaviour) { return behaviour.WakeUp(), activeInTree_; });
-  if (!activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), activeInTree_; });
-}
-
-void SceneObject::FallAsleep() {
-  activeInTree_ = false;
+// The whole subtree knows before any of its behaviours is told.
+void SceneObject::MarkActive(bool active) {
+  activeInTree_ = active;
   seen_ = false;
+  for (SceneObject* child : children_) {
+    if (child->active_ && !child->dying_) child->MarkActive(active);
+  }
+}
+
+// Tells what holds at that moment: an earlier one may have changed it.
+void SceneObject::TellActivity() {
   ForEach(behaviours_, [this](Behaviour& behaviour) {
-    Routines::StopAll(behaviour);
-    return behaviour.FallAsleep(), !activeInTree_;
+    if (!activeInTree_) Routines::StopAll(behaviour);
+    behaviour.Settle();
   });
-  if (activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), !activeInTree_; });
+  ForEach(children_, [](SceneObject& child) {
+    if (child.active_) child.TellActivity();
+  });
 }
 
 void SceneObject::Destroy() {
@@ -82,8 +85,8 @@ void SceneObject::Destroy() {
 
 void SceneObject::EndLives() {
   dying_ = true;
-  ForEach(behaviours_, [](Behaviour& behaviour) { return behaviour.End(), true; });
-  ForEach(children_, [](SceneObject& child) { return child.EndLives(), true; });
+  ForEach(behaviours_, [](Behaviour& behaviour) { behaviour.End(); });
+  ForEach(children_, [](SceneObject& child) { child.EndLives(); });
   EndLife();
 }
 
@@ -236,7 +239,7 @@ void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
   behaviour.object_ = this;
   behaviour.type_ = &type;
   behaviours_.push_back(&behaviour);
-  if (activeInTree_) behaviour.WakeUp();
+  behaviour.Settle();
 }
 
 Ref<SceneObject> SceneObject::FindChild(Name name) const {

@@ -140,8 +140,8 @@ class SceneObject final : public Living {
   void PutUnder(SceneObject* parent);
   void TakeOut();
   void FollowParentActivity();
-  void WakeUp();
-  void FallAsleep();
+  void MarkActive(bool active);
+  void TellActivity();
   void EndLives();
   void Moved() {
     if (moved_) return;
