@@ -48,7 +48,9 @@ bool ApplyTouch(const Happened& event) {
   }
   if (touch->phase == Touch::kBegan || touch->phase >= Touch::kEnded) return false;
   if (event.kind == Happened::kMove) MoveTo(*touch, event.position);
-  touch->phase = event.kind == Happened::kMove ? Touch::kMoved : event.kind == Happened::kUp ? Touch::kEnded : Touch::kCancelled;
+  touch->phase = event.kind == Happened::kMove ? Touch::kMoved
+                 : event.kind == Happened::kUp ? Touch::kEnded
+                                               : Touch::kCancelled;
   return true;
 }
 

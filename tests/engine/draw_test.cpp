@@ -1,5 +1,5 @@
-#include <SDL_image.h>
 #include <gtest/gtest.h>
+#include <SDL_image.h>
 
 #include <filesystem>
 

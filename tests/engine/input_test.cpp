@@ -1,6 +1,7 @@
+#include "engine/input/input.h"
+
 #include <gtest/gtest.h>
 
-#include "engine/input/input.h"
 #include "engine/object/engine.h"
 
 namespace {
@@ -9,7 +10,8 @@ namespace {
 std::string Touches() {
   static const char* const names[] = {"began", "moved", "still", "ended", "cancelled"};
   std::string all;
-  for (const Touch& touch : Input::Touches()) all += (all.empty() ? "" : " ") + std::to_string(touch.finger) + names[touch.phase];
+  for (const Touch& touch : Input::Touches())
+    all += (all.empty() ? "" : " ") + std::to_string(touch.finger) + names[touch.phase];
   return all;
 }
 
