@@ -6,17 +6,13 @@ namespace {
 
 uint8_t Byte(float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
-// Where a nine-part picture is cut, from 0 to 1 along one side; corners shrink evenly when there is too little room.
+// Where a nine-part picture is cut along one side: in the space it fills and in itself, each from 0 to 1.
 struct Cuts {
   float place[4], share[4];
 
-  Cuts(float low, float high, float pictureLength, float length) {
-    float scale = std::min(1.f, length / std::max(low + high, 1e-6f));
-    float places[] = {0, low * scale / length, 1 - high * scale / length, 1};
-    float shares[] = {0, low / pictureLength, 1 - high / pictureLength, 1};
-    std::copy_n(places, 4, place);
-    std::copy_n(shares, 4, share);
-  }
+  Cuts(float low, float high, float length, float pictureLength, float unit)
+      : place{0, low * unit / length, 1 - high * unit / length, 1},
+        share{0, low / pictureLength, 1 - high / pictureLength, 1} {}
 };
 
 }  // namespace
@@ -45,8 +41,11 @@ void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place,
 void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect area, Colour tint, float unit) {
   Vec2 size = area.Size();
   if (size.x <= 0 || size.y <= 0) return;
-  Cuts x(picture.left * unit, picture.right * unit, picture.size.x * unit, size.x);
-  Cuts y(picture.bottom * unit, picture.top * unit, picture.size.y * unit, size.y);
+  // With too little room, the corners shrink and keep their shape.
+  unit = std::min({unit, size.x / std::max(picture.left + picture.right, 1.f),
+                   size.y / std::max(picture.top + picture.bottom, 1.f)});
+  Cuts x(picture.left, picture.right, size.x, picture.size.x, unit);
+  Cuts y(picture.bottom, picture.top, size.y, picture.size.y, unit);
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       Vec2 low{x.place[column], y.place[row]}, high{x.place[column + 1], y.place[row + 1]};
