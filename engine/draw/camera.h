@@ -7,9 +7,13 @@ struct View {
   Vec2 pixels{720, 1280};
   float pixelsPerUnit = 100;
 
-  Rect Area() const { return {middle - pixels / (2 * pixelsPerUnit), middle + pixels / (2 * pixelsPerUnit)}; }
-  Vec2 ToWorld(Vec2 pixel) const { return middle + (pixel - pixels / 2) / pixelsPerUnit; }
-  Vec2 ToPixels(Vec2 world) const { return (world - middle) * pixelsPerUnit + pixels / 2; }
+  constexpr Rect Area() const {
+    Vec2 half = pixels / (2 * pixelsPerUnit);
+    return {middle - half, middle + half};
+  }
+  constexpr Vec2 ToWorld(Vec2 pixel) const { return middle + (pixel - pixels / 2) / pixelsPerUnit; }
+  constexpr Vec2 ToPixels(Vec2 world) const { return (world - middle) * pixelsPerUnit + pixels / 2; }
+  constexpr bool operator==(const View&) const = default;
 };
 
 // The window's inside, or the picture being drawn. At least 720 x 1280 units fit on it, 100 of them one world unit;
@@ -26,11 +30,16 @@ class Screen {
 class Camera : public Behaviour {
  public:
   float zoom = 1;
-  Vec2 shake;  // moves the picture, not the camera's place
+  Vec2 shake;  // moves what is seen, not what the conversions say
+  Colour background = Colour::Hex(0x05060f);
 
+  // The first active one.
   static Ref<Camera> Main();
   // What the main camera sees; converts between screen and world.
   static View MainView();
 
-  FIELDS(zoom, shake)
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  FIELDS(zoom, shake, background)
 };

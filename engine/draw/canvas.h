@@ -48,4 +48,36 @@ class Canvas {
   static int AddPage(int width, int height);
   static void UpdatePage(int page, int x, int y, int width, int height, const uint32_t* pixels);
   static void RemovePage(int page);
+
+  // ---- for those who show it
+
+  // So many pages can be used in one call; fewer where choosing between them costs more than calls do.
+  static constexpr int kSlots = 8;
+  static int slots;
+  struct Vertex {
+    Vec2 at, uv;
+    Paint paint;
+    uint32_t slot;
+  };
+  struct Batch {
+    View view;
+    Rect clip;
+    int pages[kSlots];
+    int pageCount = 0;
+    size_t first = 0, count = 0;  // vertices, four for each piece
+  };
+
+  void Clear();
+  // What comes next has this view and no clips.
+  void Begin(const View& view);
+  const std::vector<Vertex>& vertices() const { return vertices_; }
+  const std::vector<Batch>& batches() const { return batches_; }
+
+ private:
+  Batch& BatchFor(int page, uint32_t& slot);
+
+  View view_;
+  std::vector<Rect> clips_;
+  std::vector<Vertex> vertices_;
+  std::vector<Batch> batches_;
 };

@@ -5,6 +5,8 @@
 #include "engine/time/routine.h"
 
 class Collider;
+class Layer;
+class Visual;
 
 // Whatever is attached to a scene object: what it does, how it looks, what it touches. The engine calls the On...
 // operations below; override the ones you need, in the public part of the class. An exception that leaves one of
@@ -196,6 +198,8 @@ Type Type::Describe() {
   answer(&T::OnUnseen, &Behaviour::OnUnseen, kSeen);
   answer(&T::OnPause, &Behaviour::OnPause, kProgram);
   answer(&T::OnQuit, &Behaviour::OnQuit, kProgram);
+  if constexpr (std::is_base_of_v<Visual, T>) type.answers |= Type::kDraw;
+  if constexpr (std::is_base_of_v<Layer, T>) type.answers |= Type::kLayer;
   if constexpr (std::is_default_constructible_v<T>) {
     type.make = [] { return static_cast<Behaviour*>(new T); };
   }

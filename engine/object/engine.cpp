@@ -4,12 +4,15 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/draw/drawing.h"
+#include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
+#include "engine/ui/pointer.h"
 
 namespace {
 
@@ -37,6 +40,9 @@ std::vector<std::function<void()>> posted;
 Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
+  Input::Reset();
+  Pointer::Reset();
+  Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
@@ -49,6 +55,8 @@ Engine::~Engine() {
 }
 
 void Engine::Frame(double seconds) {
+  Input::BeginFrame();
+  Pointer::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
   RunFirstFrames();
@@ -62,6 +70,7 @@ void Engine::Frame(double seconds) {
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Drawing::Look();
 }
 
 template <class Call>

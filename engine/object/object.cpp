@@ -63,6 +63,7 @@ void SceneObject::WakeUp() {
 void SceneObject::FallAsleep() {
   activeInTree_ = false;
   ++deactivations_;
+  seen_ = false;
   ForEach(behaviours_, [this](Behaviour& behaviour) {
     Routines::StopAll(behaviour);
     return behaviour.FallAsleep(), !activeInTree_;

@@ -129,6 +129,7 @@ class SceneObject final : public Living {
 
  private:
   friend class Behaviour;
+  friend class Drawing;
   friend class Engine;
   friend class Loader;
   friend class Scenes;
@@ -160,7 +161,7 @@ class SceneObject final : public Living {
   // What moves and draws comes first: it shares a cache line.
   SceneObject* parent_ = nullptr;
   mutable bool moved_ = true;
-  bool active_ = true, activeInTree_ = false, dying_ = false;
+  bool active_ = true, activeInTree_ = false, dying_ = false, seen_ = false;
   uint8_t layer_ = 0;
   uint32_t deactivations_ = 0;
   float angle_ = 0;

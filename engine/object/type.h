@@ -33,6 +33,8 @@ struct Type {
     kSeen = 128,
     kProgram = 256,
     kAnimation = 512,
+    kDraw = 1024,
+    kLayer = 2048,
     kParent = 4096,
   };
 
