@@ -56,9 +56,9 @@ Engine::~Engine() {
 
 void Engine::Frame(double seconds) {
   Input::BeginFrame();
-  Pointer::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
+  Pointer::BeginFrame();
   RunFirstFrames();
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });

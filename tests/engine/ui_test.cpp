@@ -214,6 +214,14 @@ TEST_F(UiTest, ADragScrollsAndIsNoTap) {
   Up();
   EXPECT_EQ(std::exchange(told, {}), "(2)");
   EXPECT_NEAR(view->object().localPosition().y, 100, 30);
+  EXPECT_EQ(Tap({0, 0}), "");  // a touch stops it
+  Frames(60);
+  EXPECT_NEAR(view->object().localPosition().y, 100, 50);
+
+  Down({0, 0});
+  for (int y = 20; y <= 100; y += 20) MoveTo({0, float(y)});
+  Up();
+  told.clear();
   Frames(240);
   EXPECT_EQ(view->currentMomentum(), Vec2());
   EXPECT_NEAR(view->dragAmount().y, 1, 1e-3);  // it glided to the end and stays inside
@@ -360,6 +368,20 @@ TEST_F(UiTest, TweensKeepTheirPhase) {
   alpha->PlayReverse();
   Frames(61);
   EXPECT_EQ(widget->alpha(), 0);
+}
+
+TEST_F(UiTest, ThingsOfTheWorldTakeTapsBehindPanels) {
+  auto camera = SceneObject::Make("camera")->Add<Camera>();
+  camera->object().SetPosition({5, 0});
+  auto ship = SceneObject::Make("ship")->Add<TouchArea>();
+  ship->least = {1, 1};
+  ship->object().SetPosition({6, 0});
+  ship->onClick.Add([this] { told += "ship"; });
+  Make(R"([{"name": "a", "at": [120, 0], "Widget": {"size": [40, 40]}, "Button": {}}])");
+  EXPECT_EQ(Tap({80, 0}), "ship");
+  EXPECT_FALSE(Pointer::IsOverUI());
+  EXPECT_EQ(Tap({120, 0}), "(a)!");
+  EXPECT_TRUE(Pointer::IsOverUI());
 }
 
 // A panel's and a widget's opacity reach all that lies below, also what comes there later.
