@@ -75,7 +75,8 @@ class Behaviour : public Living {
   friend class Engine;
   friend class Routines;
 
-  void WakeUp();
+  // Wakes it up or lets it sleep, as its object and its own switch stand now.
+  void Settle();
   void FallAsleep();
   void End();
 

@@ -4,28 +4,10 @@
 
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/each.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
-
-namespace {
-
-// Calls each item of a list that may change meanwhile: what is taken out is not called, what comes in later may be.
-template <class T, class Call>
-void ForEach(const std::vector<T*>& items, Call call) {
-  for (size_t i = 0; i < items.size();) {
-    T* item = items[i];
-    if (!call(*item)) return;
-    if (i < items.size() && items[i] == item) {
-      ++i;
-      continue;
-    }
-    auto moved = std::find(items.begin(), items.end(), item);
-    if (moved != items.end()) i = size_t(moved - items.begin()) + 1;
-  }
-}
-
-}  // namespace
 
 Ref<SceneObject> SceneObject::Make(Name name, Ref<SceneObject> parent) {
   if (Scenes::TearingDown()) return {};
@@ -49,27 +31,32 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::FollowParentActivity() {
   bool inActivePlace = parent_ ? parent_->activeInTree_ : roots_ && roots_ != &world::examples;
   bool should = active_ && inActivePlace && !dying_;
-  if (should && !activeInTree_) WakeUp();
-  if (!should && activeInTree_) FallAsleep();
+  if (should == activeInTree_) return;
+  MarkActive(should);
+  TellActivity();
 }
 
-void SceneObject::WakeUp() {
-  activeInTree_ = true;
-  ForEach(behaviours_, [this](Behaviour& behaviour) { return behaviour.WakeUp(), activeInTree_; });
-  if (!activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), activeInTree_; });
+// The whole subtree knows before any of its behaviours is told.
+void SceneObject::MarkActive(bool active) {
+  activeInTree_ = active;
+  if (!active) {
+    ++deactivations_;
+    seen_ = false;
+  }
+  for (SceneObject* child : children_) {
+    if (child->active_ && !child->dying_) child->MarkActive(active);
+  }
 }
 
-void SceneObject::FallAsleep() {
-  activeInTree_ = false;
-  ++deactivations_;
-  seen_ = false;
+// Tells what holds at that moment: an earlier one may have changed it.
+void SceneObject::TellActivity() {
   ForEach(behaviours_, [this](Behaviour& behaviour) {
-    Routines::StopAll(behaviour);
-    return behaviour.FallAsleep(), !activeInTree_;
+    if (!activeInTree_) Routines::StopAll(behaviour);
+    behaviour.Settle();
   });
-  if (activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), !activeInTree_; });
+  ForEach(children_, [](SceneObject& child) {
+    if (child.active_) child.TellActivity();
+  });
 }
 
 void SceneObject::Destroy() {
@@ -83,8 +70,8 @@ void SceneObject::Destroy() {
 
 void SceneObject::EndLives() {
   dying_ = true;
-  ForEach(behaviours_, [](Behaviour& behaviour) { return behaviour.End(), true; });
-  ForEach(children_, [](SceneObject& child) { return child.EndLives(), true; });
+  ForEach(behaviours_, [](Behaviour& behaviour) { behaviour.End(); });
+  ForEach(children_, [](SceneObject& child) { child.EndLives(); });
   EndLife();
 }
 
@@ -94,6 +81,8 @@ void SceneObject::Destroy(Behaviour& behaviour) {
   behaviour.FallAsleep();
   behaviour.End();
   if (std::erase(behaviours_, &behaviour)) Engine::Bury(&behaviour);
+  answers_ = 0;
+  for (Behaviour* each : behaviours_) answers_ |= each->type().answers;
 }
 
 void SceneObject::KeepAcrossScenes() {
@@ -153,9 +142,8 @@ void SceneObject::TellOfNewParent() {
     if (behaviour.type_->answers & Type::kParent && behaviour.created_) {
       Guarded(behaviour.type_->name.c_str(), [&] { behaviour.OnParentChanged(); });
     }
-    return true;
   });
-  ForEach(children_, [](SceneObject& child) { return child.TellOfNewParent(), true; });
+  ForEach(children_, [](SceneObject& child) { child.TellOfNewParent(); });
 }
 
 int SceneObject::siblingIndex() const {
@@ -248,7 +236,8 @@ void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
   behaviour.object_ = this;
   behaviour.type_ = &type;
   behaviours_.push_back(&behaviour);
-  if (activeInTree_) behaviour.WakeUp();
+  answers_ |= type.answers;
+  behaviour.Settle();
 }
 
 Ref<SceneObject> SceneObject::FindChild(Name name) const {
