@@ -27,14 +27,18 @@ Paint::Paint(Colour c, bool light)
     : r(Byte(c.r * c.a)), g(Byte(c.g * c.a)), b(Byte(c.b * c.a)), a(light ? 0 : Byte(c.a)) {}
 
 void Canvas::Draw(const Picture& picture, const Transform& place, Rect area, Colour tint, bool light) {
+  DrawPart(picture, {{0, 0}, {1, 1}}, place, area, tint, light);
+}
+
+void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place, Rect area, Colour tint, bool light) {
   Paint paint(tint, light || picture.light);
   Vec2 low = place.Point(area.low), high = place.Point(area.high);
   Vec2 width = place.right * (area.high.x - area.low.x);
-  const Rect& uv = picture.uv;
-  const Corner corners[] = {{low, uv.low, paint},
-                            {low + width, {uv.high.x, uv.low.y}, paint},
-                            {high, uv.high, paint},
-                            {high - width, {uv.low.x, uv.high.y}, paint}};
+  Vec2 uvLow = picture.uv.low + picture.uv.Size() * part.low, uvHigh = picture.uv.low + picture.uv.Size() * part.high;
+  const Corner corners[] = {{low, uvLow, paint},
+                            {low + width, {uvHigh.x, uvLow.y}, paint},
+                            {high, uvHigh, paint},
+                            {high - width, {uvLow.x, uvHigh.y}, paint}};
   Quads(picture.page, corners);
 }
 
@@ -43,15 +47,12 @@ void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect 
   if (size.x <= 0 || size.y <= 0) return;
   Cuts x(picture.left * unit, picture.right * unit, picture.size.x * unit, size.x);
   Cuts y(picture.bottom * unit, picture.top * unit, picture.size.y * unit, size.y);
-  Picture part = picture;
-  Vec2 uvSize = picture.uv.Size();
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       Vec2 low{x.place[column], y.place[row]}, high{x.place[column + 1], y.place[row + 1]};
       if (high.x <= low.x || high.y <= low.y) continue;
-      part.uv = {picture.uv.low + uvSize * Vec2{x.share[column], y.share[row]},
-                 picture.uv.low + uvSize * Vec2{x.share[column + 1], y.share[row + 1]}};
-      Draw(part, place, {area.low + size * low, area.low + size * high}, tint);
+      Rect part{{x.share[column], y.share[row]}, {x.share[column + 1], y.share[row + 1]}};
+      DrawPart(picture, part, place, {area.low + size * low, area.low + size * high}, tint);
     }
   }
 }
