@@ -98,9 +98,11 @@ TEST_F(EffectsTest, AnimatorMovesPartsFromWhereTheyRest) {
   EXPECT_NEAR(barrel->localPosition().y, 5, 1e-4);
   EXPECT_FALSE(barrel->active());
 
-  animator->SetController("broken");
-  EXPECT_NE(problems.find("there is no object \"nose\""), problems.npos) << problems;
-  EXPECT_NE(problems.find("has no operation \"Sing\""), problems.npos) << problems;
+  // What a controller names must be there.
+  auto bare = SceneObject::Make("bare");
+  bare->Add<Animator>()->SetController("gun");
+  EXPECT_NE(problems.find("there is no part \"barrel\""), problems.npos) << problems;
+  EXPECT_NE(problems.find("has no operation \"Fire\""), problems.npos) << problems;
 }
 
 }  // namespace
