@@ -35,6 +35,8 @@ class Behaviour : public Living {
   virtual void OnContact(Collider& other) {}
   virtual void OnContactStay(Collider& other) {}
   virtual void OnContactEnd(Collider& other) {}
+  // The object, or one above it, now hangs elsewhere in the tree.
+  virtual void OnParentChanged() {}
   // Whether the camera sees any picture on this object or below it.
   virtual void OnSeen() {}
   virtual void OnUnseen() {}
@@ -73,7 +75,8 @@ class Behaviour : public Living {
   friend class Engine;
   friend class Routines;
 
-  void WakeUp();
+  // Wakes it up or lets it sleep, as its object and its own switch stand now.
+  void Settle();
   void FallAsleep();
   void End();
 
@@ -191,6 +194,7 @@ Type Type::Describe() {
   answer(&T::OnContact, &Behaviour::OnContact, kContact);
   answer(&T::OnContactStay, &Behaviour::OnContactStay, kContactStay);
   answer(&T::OnContactEnd, &Behaviour::OnContactEnd, kContactEnd);
+  answer(&T::OnParentChanged, &Behaviour::OnParentChanged, kParent);
   answer(&T::OnSeen, &Behaviour::OnSeen, kSeen);
   answer(&T::OnUnseen, &Behaviour::OnUnseen, kSeen);
   answer(&T::OnPause, &Behaviour::OnPause, kProgram);

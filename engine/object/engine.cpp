@@ -4,12 +4,16 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/draw/drawing.h"
 #include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/sound/sounds.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/world/contacts.h"
@@ -45,6 +49,8 @@ Engine::~Engine() {
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
+  Calendar::Reset();
+  Sounds::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -68,6 +74,7 @@ void Engine::Frame(double seconds) {
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Store::AtEndOfFrame();
   Drawing::Look();
 }
 
@@ -139,6 +146,8 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  Sounds::Pause(paused);
+  if (paused) Store::Save();
 }
 
 void Engine::Post(std::function<void()> work) {
@@ -157,7 +166,9 @@ void Engine::RunPosted() {
 
 void Engine::Quit() {
   if (std::exchange(quitting, true)) return;
+  Device::Note("quit");
   Run(Type::kProgram, [](Behaviour& behaviour) { behaviour.OnQuit(); });
+  Store::Save();
 }
 
 bool Engine::Quitting() { return quitting; }

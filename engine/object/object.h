@@ -144,8 +144,9 @@ class SceneObject final : public Living {
   void PutUnder(SceneObject* parent);
   void TakeOut();
   void FollowParentActivity();
-  void WakeUp();
-  void FallAsleep();
+  void MarkActive(bool active);
+  void TellActivity();
+  void TellOfNewParent();
   void EndLives();
   void Moved() {
     if (moved_) return;

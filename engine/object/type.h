@@ -35,6 +35,7 @@ struct Type {
     kAnimation = 512,
     kDraw = 1024,
     kLayer = 2048,
+    kParent = 4096,
   };
 
   std::string name;

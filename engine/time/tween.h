@@ -145,6 +145,13 @@ std::decay_t<T> ArgumentOf(Result (Set::*)(T) const);
 template <class Set>
 using Value = decltype(ArgumentOf(&Set::operator()));
 
+// The object behind an interface.
+template <class T>
+Ref<Living> LivingOf(const Ref<T>& target) {
+  if constexpr (std::is_convertible_v<T*, Living*>) return target;
+  else return dynamic_cast<Living*>(target.Get());
+}
+
 Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to, float seconds);
 
 }  // namespace tweens
@@ -164,19 +171,21 @@ Tween Change(Ref<Living> target, std::type_identity_t<T> from, std::type_identit
   return Change(target, [from] { return from; }, set, to, seconds);
 }
 
-// What has a colour() or fill() and the matching Set...: pictures, labels, bars.
+// What has a colour() or fill() and the matching Set...: pictures, labels, bars, or anything Tinted.
 template <class T>
 Tween ColourTo(Ref<T> target, Colour to, float seconds) {
-  return Change(target, [target] { return target->colour(); }, [target](Colour c) { target->SetColour(c); }, to, seconds);
+  return Change(tweens::LivingOf(target), [target] { return target->colour(); },
+                [target](Colour colour) { target->SetColour(colour); }, to, seconds);
 }
 template <class T>
 Tween FadeTo(Ref<T> target, float alpha, float seconds) {
-  return Change(target, [target] { return target->colour().a; },
+  return Change(tweens::LivingOf(target), [target] { return target->colour().a; },
                 [target](float a) { target->SetColour(target->colour().WithAlpha(a)); }, alpha, seconds);
 }
 template <class T>
 Tween FillTo(Ref<T> target, float fill, float seconds) {
-  return Change(target, [target] { return target->fill(); }, [target](float f) { target->SetFill(f); }, fill, seconds);
+  return Change(tweens::LivingOf(target), [target] { return target->fill(); }, [target](float f) { target->SetFill(f); },
+                fill, seconds);
 }
 
 // All tweens that run, apart from the tween components that data places.

@@ -137,8 +137,10 @@ bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
   shape.firstCorner = uint32_t(all.size());
   shape.radius = collider.radius;
   if (shape.radius > 0) shape.radius *= std::sqrt(std::max(place.right.SquaredLength(), place.up.SquaredLength()));
-  if (collider.form_ != Collider::kRound) collider.AddCorners(place, all);
-  else if (shape.radius > 0) all.push_back(place.Point(collider.offset));
+  if (collider.form_ != Collider::kRound)
+    collider.AddCorners(place, all);
+  else if (shape.radius > 0)
+    all.push_back(place.Point(collider.offset));
   shape.corners = uint32_t(all.size()) - shape.firstCorner;
   if (!shape.corners) return false;
   Vec2 low = all[shape.firstCorner], high = low;
@@ -152,7 +154,8 @@ bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
   shape.filled = collider.form_ == Collider::kFilled;
   shape.answers = collider.object().answers() & kAnswers;
   shape.layer = uint8_t(collider.object().layer());
-  return shape.bounds.low.x > -kFar && shape.bounds.low.y > -kFar && shape.bounds.high.x < kFar && shape.bounds.high.y < kFar;
+  return shape.bounds.low.x > -kFar && shape.bounds.low.y > -kFar && shape.bounds.high.x < kFar &&
+         shape.bounds.high.y < kFar;
 }
 
 // The layers with the fewest shapes go into the grid first, and each shape asks only for those already there. So the
@@ -190,7 +193,8 @@ void Contacts::FindPairs() {
       const Shape& shape = shapes[i];
       if (meeting & present) {
         grid.Near(shape.bounds, meeting, [&](uint32_t other) {
-          if (meeting >> shapes[other].layer & 1 && shape.bounds.Overlaps(shapes[other].bounds)) Found(shapes[other], shape);
+          if (meeting >> shapes[other].layer & 1 && shape.bounds.Overlaps(shapes[other].bounds))
+            Found(shapes[other], shape);
         });
       }
       if (enters) grid.Put(shape.bounds, i, layer);

@@ -20,7 +20,8 @@ bool Crossing(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
 
 float SquaredDistance(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
   if (Crossing(a, b, c, d)) return 0;
-  return std::min({SquaredDistance(a, c, d), SquaredDistance(b, c, d), SquaredDistance(c, a, b), SquaredDistance(d, a, b)});
+  return std::min(
+      {SquaredDistance(a, c, d), SquaredDistance(b, c, d), SquaredDistance(c, a, b), SquaredDistance(d, a, b)});
 }
 
 constexpr float kMiss = -1;
@@ -49,7 +50,8 @@ bool Outline::Contains(Vec2 point) const {
   bool inside = false;
   for (size_t i = 0; filled && i < corners.size(); ++i) {
     Vec2 a = From(i), b = To(i);
-    if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y)) inside = !inside;
+    if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y))
+      inside = !inside;
   }
   return inside;
 }
@@ -72,7 +74,8 @@ float DistanceAlong(Vec2 from, Vec2 direction, const Outline& outline) {
   for (size_t i = 0; i < outline.Sides(); ++i) {
     Vec2 a = outline.From(i), b = outline.To(i);
     if (SquaredDistance(from, a, b) <= radius * radius) return 0;
-    if (radius > 0) nearest = Nearer(nearest, Nearer(ToCircle(from, direction, a, radius), ToCircle(from, direction, b, radius)));
+    if (radius > 0)
+      nearest = Nearer(nearest, Nearer(ToCircle(from, direction, a, radius), ToCircle(from, direction, b, radius)));
     Vec2 aside = Vec2{a.y - b.y, b.x - a.x}.Normalized() * radius;
     nearest = Nearer(nearest, ToLine(from, direction, a + aside, b + aside));
     if (radius > 0) nearest = Nearer(nearest, ToLine(from, direction, a - aside, b - aside));

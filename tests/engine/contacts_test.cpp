@@ -1,3 +1,5 @@
+#include "engine/world/contacts.h"
+
 #include <gtest/gtest.h>
 
 #include "engine/object/engine.h"
@@ -5,7 +7,6 @@
 #include "engine/object/template.h"
 #include "engine/time/time.h"
 #include "engine/world/body.h"
-#include "engine/world/contacts.h"
 #include "engine/world/layers.h"
 
 namespace {
@@ -109,8 +110,16 @@ TEST_F(ContactsTest, ContactsBeginLastAndEnd) {
     const char *told, *later;
   } cases[] = {
       {"apart", [] {}, "", ""},
-      {"moves in", [&] { b->SetPosition({0.9f, 0}); }, "a+b b+a", "a=b b=a"},
-      {"moves out", [&] { b->SetPosition({5, 0}); }, "a-b b-a", ""},
+      {"moves in",
+       [&] {
+         b->SetPosition({0.9f, 0});
+       },
+       "a+b b+a", "a=b b=a"},
+      {"moves out",
+       [&] {
+         b->SetPosition({5, 0});
+       },
+       "a-b b-a", ""},
       {"grows", [&] { shape->radius = 5; }, "a+b b+a", "a=b b=a"},
       {"is switched off", [&] { b->Get<Collider>()->SetEnabled(false); }, "a-b b-a", ""},
       {"is switched on", [&] { b->Get<Collider>()->SetEnabled(true); }, "a+b b+a", "a=b b=a"},
@@ -118,8 +127,16 @@ TEST_F(ContactsTest, ContactsBeginLastAndEnd) {
       {"grows again", [&] { a->SetLocalScale(1); }, "a+b b+a", "a=b b=a"},
       {"the other one goes", [&] { b->SetActive(false); }, "a-b", ""},
       {"and comes back", [&] { b->SetActive(true); }, "a+b b+a", "a=b b=a"},
-      {"flies off", [&] { body->AddImpulse({500, 0}); }, "a-b b-a", ""},
-      {"stops", [&] { body->SetEnabled(false), b->SetPosition({1, 0}); }, "a+b b+a", "a=b b=a"},
+      {"flies off",
+       [&] {
+         body->AddImpulse({500, 0});
+       },
+       "a-b b-a", ""},
+      {"stops",
+       [&] {
+         body->SetEnabled(false), b->SetPosition({1, 0});
+       },
+       "a+b b+a", "a=b b=a"},
       {"is destroyed", [&] { a->Destroy(); }, "b-a", ""},
   };
   for (const Case& each : cases) {
@@ -145,8 +162,8 @@ TEST_F(ContactsTest, HandlersMaySwitchThingsOff) {
       {"bullet destroyed", [](auto& bullet, auto&) { bullet.Destroy(); }, true, "bullet+one one+bullet one-bullet"},
       {"bullet used again at once", [](auto& bullet, auto&) { bullet.SetActive(false), bullet.SetActive(true); }, true,
        "bullet+one one+bullet bullet-one one-bullet"},
-      {"bullet's shape switched off", [](auto& bullet, auto&) { bullet.template Get<Collider>()->SetEnabled(false); }, true,
-       "bullet+one one+bullet bullet-one one-bullet bullet+two two+bullet bullet-two two-bullet"},
+      {"bullet's shape switched off", [](auto& bullet, auto&) { bullet.template Get<Collider>()->SetEnabled(false); },
+       true, "bullet+one one+bullet bullet-one one-bullet bullet+two two+bullet bullet-two two-bullet"},
       {"enemy dies", [](auto&, auto& enemy) { enemy.Destroy(); }, true, "bullet+one bullet-one bullet+two bullet-two"},
   };
   for (const Case& each : cases) {
