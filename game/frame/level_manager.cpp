@@ -13,7 +13,7 @@ namespace Zorvik {
 // ---- what counts
 
 void LevelManagerCore::RegisterInstance() {
-  DruSingleton::RegisterInstance();
+  Singleton::RegisterInstance();
   lastTimeEnemyDie = -1;
   SetScore(0);
   enemyKilled.clear();

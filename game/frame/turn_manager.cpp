@@ -141,7 +141,7 @@ void FreeTurnPelarqo::EndTurn() {
 }
 
 void FreeWavePelarqo::RegisterInstance() {
-  DruSingleton::RegisterInstance();
+  Singleton::RegisterInstance();
   for (Ref<FreeTurnPelarqo>& turn : object().GetAll<FreeTurnPelarqo>()) {
     allTurn[turn->object().name()].push_back(turn);
   }

@@ -1,4 +1,5 @@
 """Names that the game's code and tables use for pictures, and the drawings that answer to them."""
+from items import CARDS
 from kit import RANKS
 from ships import SHIPS
 
@@ -7,8 +8,6 @@ FOES = {
     'Enemy2Elite_OcXoay': 'saw', 'Enemy1Elite_BoSungMay': 'bastion', 'EnemyWaveShooter': 'ray',
     'EnemyOverTake': 'racer', 'EnemySeahorseCrabAlien': 'crab', 'EnemyBlastBug': 'bomb', 'EnemySpiderBlue': 'spider',
     'EnemyBigBug1': 'hulk', 'EnemyBigBug2': 'tyrant'}
-CARDS = {1: 'BataFD', 2: 'SkyWraith', 3: 'FuryOfAres', 6: 'MacBird', 7: 'TwilightX', 8: 'Starbomb', 9: 'IceShard',
-         10: 'ThunderBolt'}
 CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
 
 NAMES = {

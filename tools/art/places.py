@@ -79,7 +79,7 @@ def pad(name, ramp, r=58, rim=DECK, light=CYAN):
 
 def rays():
     """Light behind a success."""
-    a = Art('rays', 900)
+    a = Art('rays', 900, scale=.5, add=True)
     with a.around(12):
         a.fill([(0, 0), (-60, -450), (60, -450)], a.down(*fade('#6ab8ff', 0, .2, .5)), opacity=.36)
     a.save()

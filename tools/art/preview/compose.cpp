@@ -71,7 +71,8 @@ class Composer {
     int left = cut[0], top = cut[1], right = cut[2], low = cut[3];
     int from_x[] = {0, left, w - right, w}, from_y[] = {0, top, h - low, h};
     float fit = std::min({1.f, place.w / (left + right), place.h / (top + low)});  // corners shrink evenly
-    float to_x[] = {0, left * fit, place.w - right * fit, place.w}, to_y[] = {0, top * fit, place.h - low * fit, place.h};
+    float to_x[] = {0, left * fit, place.w - right * fit, place.w},
+          to_y[] = {0, top * fit, place.h - low * fit, place.h};
     for (int i = 0; i < 3; ++i) {
       for (int j = 0; j < 3; ++j) {
         SDL_Rect from{from_x[i], from_y[j], from_x[i + 1] - from_x[i], from_y[j + 1] - from_y[j]};
