@@ -1,9 +1,10 @@
 #pragma once
 #include <string>
 
-// The device's store of values by key: all progress and settings. A changed store is written by a thread of its own, at
-// most once a second; Save, pausing and quitting return when it is on the disk. The file is its owner's alone. A damaged
-// one is kept aside and reported.
+// The device's store of values by key: all progress and settings. Once a second at most a thread of its own writes what
+// has changed, as it stood at the end of a frame, so that changes made together are kept or lost together. Save,
+// pausing and quitting return when all is on the disk. The file is its owner's alone. A damaged one is kept aside and
+// reported. For the main thread only.
 class Store {
  public:
   // A value of another kind reads as the fallback.
@@ -23,4 +24,8 @@ class Store {
 
   // Saves, then reads the store of another folder. The first use opens that of Folders::Data().
   static void Open(const std::string& folder);
+
+ private:
+  friend class Engine;
+  static void AtEndOfFrame();
 };

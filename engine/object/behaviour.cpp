@@ -29,17 +29,18 @@ Behaviour::~Behaviour() = default;
 void Behaviour::SetEnabled(bool enabled) {
   if (enabled_ == enabled) return;
   enabled_ = enabled;
-  if (!enabled) FallAsleep();
-  else if (object_ && object_->activeInTree()) WakeUp();
+  if (object_) Settle();
 }
 
-void Behaviour::WakeUp() {
+void Behaviour::Settle() {
+  if (!object_->activeInTree()) return FallAsleep();
   if (!created_) {
     created_ = true;
     serial_ = ++lastSerial;
     Guarded(type_->name.c_str(), [this] { OnCreated(); });
   }
-  if (awake_ || !enabled_ || !alive() || !object_->activeInTree()) return;
+  if (!enabled_ || !alive() || !object_->activeInTree()) return FallAsleep();
+  if (awake_) return;
   awake_ = true;
   Engine::Join(*this);
   Guarded(type_->name.c_str(), [this] { OnEnabled(); });

@@ -4,10 +4,16 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/data/store.h"
+#include "engine/device/device.h"
+#include "engine/draw/drawing.h"
+#include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/sound/sounds.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/world/contacts.h"
@@ -22,7 +28,7 @@ struct CallList {
   int calls = 0;
 };
 
-CallList lists[] = {{Type::kFrame}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
+CallList lists[] = {{Type::kFrame}, {Type::kAnimation}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
 
 std::vector<Ref<Behaviour>> newcomers;
 std::vector<SceneObject*> deadObjects;
@@ -38,9 +44,13 @@ std::vector<std::function<void()>> posted;
 Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
+  Input::Reset();
+  Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
+  Calendar::Reset();
+  Sounds::Reset();
   FreeTheDead();
   newcomers.clear();
   steppedTo = 0;
@@ -50,6 +60,7 @@ Engine::~Engine() {
 }
 
 void Engine::Frame(double seconds) {
+  Input::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
   RunFirstFrames();
@@ -57,11 +68,14 @@ void Engine::Frame(double seconds) {
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
   Tweens::Advance();
+  Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
+  Store::AtEndOfFrame();
+  Drawing::Look();
 }
 
 template <class Call>
@@ -132,6 +146,8 @@ void Engine::RunSteps() {
 
 void Engine::Pause(bool paused) {
   Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
+  Sounds::Pause(paused);
+  if (paused) Store::Save();
 }
 
 void Engine::Post(std::function<void()> work) {
@@ -150,7 +166,9 @@ void Engine::RunPosted() {
 
 void Engine::Quit() {
   if (std::exchange(quitting, true)) return;
+  Device::Note("quit");
   Run(Type::kProgram, [](Behaviour& behaviour) { behaviour.OnQuit(); });
+  Store::Save();
 }
 
 bool Engine::Quitting() { return quitting; }

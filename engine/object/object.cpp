@@ -31,26 +31,32 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::FollowParentActivity() {
   bool inActivePlace = parent_ ? parent_->activeInTree_ : roots_ && roots_ != &world::examples;
   bool should = active_ && inActivePlace && !dying_;
-  if (should && !activeInTree_) WakeUp();
-  if (!should && activeInTree_) FallAsleep();
+  if (should == activeInTree_) return;
+  MarkActive(should);
+  TellActivity();
 }
 
-void SceneObject::WakeUp() {
-  activeInTree_ = true;
-  ForEach(behaviours_, [this](Behaviour& behaviour) { return behaviour.WakeUp(), activeInTree_; });
-  if (!activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), activeInTree_; });
+// The whole subtree knows before any of its behaviours is told.
+void SceneObject::MarkActive(bool active) {
+  activeInTree_ = active;
+  if (!active) {
+    ++deactivations_;
+    seen_ = false;
+  }
+  for (SceneObject* child : children_) {
+    if (child->active_ && !child->dying_) child->MarkActive(active);
+  }
 }
 
-void SceneObject::FallAsleep() {
-  activeInTree_ = false;
-  ++deactivations_;
+// Tells what holds at that moment: an earlier one may have changed it.
+void SceneObject::TellActivity() {
   ForEach(behaviours_, [this](Behaviour& behaviour) {
-    Routines::StopAll(behaviour);
-    return behaviour.FallAsleep(), !activeInTree_;
+    if (!activeInTree_) Routines::StopAll(behaviour);
+    behaviour.Settle();
   });
-  if (activeInTree_) return;
-  ForEach(children_, [this](SceneObject& child) { return child.FollowParentActivity(), !activeInTree_; });
+  ForEach(children_, [](SceneObject& child) {
+    if (child.active_) child.TellActivity();
+  });
 }
 
 void SceneObject::Destroy() {
@@ -64,8 +70,8 @@ void SceneObject::Destroy() {
 
 void SceneObject::EndLives() {
   dying_ = true;
-  ForEach(behaviours_, [](Behaviour& behaviour) { return behaviour.End(), true; });
-  ForEach(children_, [](SceneObject& child) { return child.EndLives(), true; });
+  ForEach(behaviours_, [](Behaviour& behaviour) { behaviour.End(); });
+  ForEach(children_, [](SceneObject& child) { child.EndLives(); });
   EndLife();
 }
 
@@ -127,7 +133,18 @@ void SceneObject::SetParent(Ref<SceneObject> parent, bool keepWorldPlace) {
     ComputeLocal();
     SetPosition(at);
   }
+  TellOfNewParent();
   FollowParentActivity();
+}
+
+void SceneObject::TellOfNewParent() {
+  ForEach(behaviours_, [](Behaviour& behaviour) {
+    if (behaviour.type_->answers & Type::kParent && behaviour.created_) {
+      Guarded(behaviour.type_->name.c_str(), [&] { behaviour.OnParentChanged(); });
+    }
+    return true;
+  });
+  ForEach(children_, [](SceneObject& child) { return child.TellOfNewParent(), true; });
 }
 
 int SceneObject::siblingIndex() const {
@@ -221,7 +238,7 @@ void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
   behaviour.type_ = &type;
   behaviours_.push_back(&behaviour);
   answers_ |= type.answers;
-  if (activeInTree_) behaviour.WakeUp();
+  behaviour.Settle();
 }
 
 Ref<SceneObject> SceneObject::FindChild(Name name) const {

@@ -131,6 +131,7 @@ class SceneObject final : public Living {
 
  private:
   friend class Behaviour;
+  friend class Drawing;
   friend class Engine;
   friend class Loader;
   friend class Scenes;
@@ -143,8 +144,9 @@ class SceneObject final : public Living {
   void PutUnder(SceneObject* parent);
   void TakeOut();
   void FollowParentActivity();
-  void WakeUp();
-  void FallAsleep();
+  void MarkActive(bool active);
+  void TellActivity();
+  void TellOfNewParent();
   void EndLives();
   void Moved() {
     if (moved_) return;
@@ -161,7 +163,7 @@ class SceneObject final : public Living {
   // What moves and draws comes first: it shares a cache line.
   SceneObject* parent_ = nullptr;
   mutable bool moved_ = true;
-  bool active_ = true, activeInTree_ = false, dying_ = false;
+  bool active_ = true, activeInTree_ = false, dying_ = false, seen_ = false;
   uint8_t layer_ = 0;
   uint32_t answers_ = 0;
   uint32_t deactivations_ = 0;

@@ -67,6 +67,7 @@ Ref<SceneObject> Template::Example() const {
   example->roots_ = &world::examples;
   world::examples.push_back(example);
   loader.SetFields();
+  loader.Take();
   return data_->example = example;
 }
 
@@ -81,6 +82,7 @@ Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent, boo
     object->SetAngle(place->angle);
   }
   loader.SetFields();
+  loader.Take();
   if (asleep) object->active_ = false;
   object->FollowParentActivity();
   return object;

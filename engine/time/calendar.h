@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <compare>
 #include <cstdint>
 #include <optional>
@@ -25,6 +26,8 @@ struct Interval {
   constexpr double totalDays() const { return totalSeconds() / 86400; }
 
   constexpr auto operator<=>(const Interval&) const = default;
+  constexpr Interval operator+(Interval b) const { return {milliseconds + b.milliseconds}; }
+  constexpr Interval operator-(Interval b) const { return {milliseconds - b.milliseconds}; }
 };
 
 // A date and time as a clock on the wall shows it, without a time zone. The earliest one, 1 January of the year 1, is
@@ -61,8 +64,10 @@ class DateTime {
   constexpr Interval operator-(DateTime b) const { return {milliseconds_ - b.milliseconds_}; }
 
  private:
-  explicit constexpr DateTime(int64_t milliseconds) : milliseconds_(milliseconds) {}
+  explicit constexpr DateTime(int64_t milliseconds) : milliseconds_(std::clamp<int64_t>(milliseconds, 0, kLast)) {}
   constexpr Interval SinceMidnight() const { return {milliseconds_ % 86400000}; }
+
+  static constexpr int64_t kLast = 315537897599999;  // the end of the year 9999
 
   int64_t milliseconds_ = 0;  // from the earliest one
 };

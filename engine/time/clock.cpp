@@ -2,6 +2,8 @@
 
 #include <unordered_map>
 
+#include "engine/time/time.h"
+
 COMPONENT(Clock)
 
 Ref<Clock> Clock::Named(const std::string& name) {
@@ -10,6 +12,11 @@ Ref<Clock> Clock::Named(const std::string& name) {
   if (clock) return clock;
   Ref<SceneObject> holder = SceneObject::Make(name + " clock");
   return clock = holder ? holder->Add<Clock>() : Ref<Clock>();
+}
+
+float Clock::DeltaFor(const SceneObject& object) {
+  Ref<Clock> clock = object.GetInParents<Clock>();
+  return clock ? Time::Delta() * clock->scale() : Time::Delta();
 }
 
 float Clock::scale() const {

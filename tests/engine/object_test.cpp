@@ -88,6 +88,24 @@ TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
   EXPECT_EQ(Told(), "");
 }
 
+TEST_F(ObjectTest, PartsAreInReachWhenAnObjectIsCreated) {
+  struct Counter : Behaviour {
+    size_t found = 0;
+    void OnCreated() override {
+      found = object().GetAll<Witness>().size();
+      object().child(1)->SetActive(false);
+    }
+  };
+  story.clear();
+  auto whole = SceneObject::Make("whole");
+  whole->SetActive(false);
+  auto counter = whole->Add<Counter>();
+  for (const char* name : {"a", "b", "c"}) SceneObject::Make(name, whole)->Add<Witness>();
+  whole->SetActive(true);
+  EXPECT_EQ(counter->found, 3u);
+  EXPECT_EQ(Told(), "a.created a.enabled c.created c.enabled");
+}
+
 TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
   struct Mine : Behaviour {
     int frames = 0;

@@ -1,0 +1,321 @@
+#include "engine/sound/sounds.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cstring>
+#include <deque>
+#include <memory>
+#include <thread>
+
+#include "engine/data/content.h"
+#include "engine/data/fields.h"
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/device/log.h"
+#include "engine/sound/mixer.h"
+#include "engine/time/time.h"
+
+namespace {
+
+constexpr double kSameAgain = 0.05, kNextNote = 0.1;  // seconds between two starts
+constexpr double kRow = 1;                            // rising notes begin anew when the last one is longer ago
+constexpr double kDetune = 0.03;
+constexpr double kLongAgo = -1e9;
+
+// ---- content/sounds/sounds.json
+
+struct Role {
+  std::string name;
+  int atOnce = 1;       // of each sound,
+  bool shared = false;  // or of all together
+  bool stage = false;   // the music sinks, and what is silent beside moments stops
+  std::vector<std::string> sounds;
+  FIELDS(name, atOnce, shared, stage, sounds)
+};
+
+struct Piece {
+  std::string name;
+  std::vector<int> bar;  // its length as a fraction of seconds
+  FIELDS(name, bar)
+
+  long BarLength() const { return bar.size() == 2 ? long(Mixer::kRate) * bar[0] / bar[1] : 0; }
+};
+
+struct Rules {
+  std::vector<Role> roles;  // from quiet to loud
+  std::vector<std::string> notes, rising, silentBesideMoments;
+  std::vector<Piece> music;
+  FIELDS(roles, notes, rising, silentBesideMoments, music)
+};
+
+// ---- the sounds themselves
+
+struct Recording {
+  std::string file;
+  double seconds = 0;
+  Clip clip;
+};
+
+struct Effect {
+  std::string name;
+  size_t role = 0;
+  bool note = false, rising = false, givesWay = false;
+  std::deque<Recording> variants;
+  size_t next = 0;
+  double last = kLongAgo;  // when it began
+};
+
+struct Heard {
+  const Effect* effect;
+  double begin, end;
+  int voice;
+};
+
+// The length of an Ogg Vorbis file: the position that its last page states.
+double LengthOf(const std::string& file) {
+  std::string bytes = Files::Read(file).value_or("");
+  size_t last = bytes.rfind("OggS");
+  if (bytes.size() < 44 || last == bytes.npos || last + 14 > bytes.size()) throw DataError(file + " is no sound");
+  int64_t position;
+  uint32_t rate;
+  std::memcpy(&position, &bytes[last + 6], sizeof position);
+  std::memcpy(&rate, &bytes[40], sizeof rate);
+  return rate ? double(position) / rate : 0;
+}
+
+class Player {
+ public:
+  Player() : rules_(FromJson<Rules>(*Content::ReadJson("sounds/sounds.json"))) {
+    auto in = [](const std::vector<std::string>& names, const std::string& name) {
+      return std::find(names.begin(), names.end(), name) != names.end();
+    };
+    for (size_t role = 0; role < rules_.roles.size(); ++role) {
+      for (const std::string& name : rules_.roles[role].sounds) {
+        Effect& effect = effects_.emplace_back();
+        effect.name = name;
+        effect.role = role;
+        effect.note = in(rules_.notes, name);
+        effect.rising = in(rules_.rising, name);
+        effect.givesWay = in(rules_.silentBesideMoments, name);
+        FindVariants(effect);
+      }
+    }
+    for (const Piece& piece : rules_.music) {
+      music_.emplace_back().file = Content::Find("sounds/music/" + piece.name + ".ogg");
+      if (music_.back().file.empty())
+        throw DataError("sounds/sounds.json: there is no file for the music \"" + piece.name + '"');
+    }
+  }
+
+  ~Player() { CloseDevice(); }
+
+  void OpenDevice() {
+    if (open_ || Device::Rehearsing()) return;
+    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+            Mix_OpenAudioDevice(Mixer::kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+    if (!open_) return Log::Info(std::string("no sound: ") + SDL_GetError());
+    auto render = [](void* mixer, Uint8* out, int size) {
+      static_cast<Mixer*>(mixer)->Render(reinterpret_cast<int16_t*>(out), size / 4);
+    };
+    Mix_SetPostMix(render, &mixer);
+    if (!piece.empty()) mixer.PlayMusic(music_[IndexOf(piece)].clip);
+    closing_ = false;
+    loader_ = std::thread([this] { Load(); });
+  }
+
+  void CloseDevice() {
+    if (!open_) return;
+    open_ = false;
+    closing_ = true;
+    loader_.join();
+    Mix_CloseAudio();
+  }
+
+  void Play(Effect& effect) {
+    double now = Time::Real();
+    std::erase_if(heard_, [&](const Heard& each) { return each.end <= now; });
+    if (!MayStart(effect, now)) return;
+    MakeRoom(effect);
+    Recording& variant = effect.variants[NextVariant(effect, now)];
+    effect.last = now;
+    bool audible = open_ && variant.clip.ready;
+    int voice = audible ? mixer.Play(variant.clip, Pitch(effect), RoleOf(effect).stage) : 0;
+    heard_.push_back({&effect, now, now + variant.seconds, voice});
+  }
+
+  template <class Test>
+  void FadeOut(Test test) {
+    std::erase_if(heard_, [&](const Heard& each) {
+      bool out = test(each);
+      if (out) mixer.FadeOut(each.voice);
+      return out;
+    });
+  }
+
+  int Count(const Effect& effect) const {
+    auto sounds = [&](const Heard& each) { return each.effect == &effect && each.end > Time::Real(); };
+    return int(std::count_if(heard_.begin(), heard_.end(), sounds));
+  }
+
+  void PlayMusic(const std::string& name) {
+    size_t next = IndexOf(name);
+    long bar = rules_.music[next].BarLength();
+    bool sameMeasure = !piece.empty() && rules_.music[IndexOf(piece)].BarLength() == bar;
+    if (open_) mixer.PlayMusic(music_[next].clip, sameMeasure ? bar : 0);
+    piece = name;
+  }
+
+  void StopMusic() {
+    mixer.StopMusic();
+    piece.clear();
+  }
+
+  void Reset() {
+    CloseDevice();
+    StopMusic();
+    FadeOut([](const Heard&) { return true; });
+    for (Effect& effect : effects_) effect.last = kLongAgo;
+  }
+
+  Effect* Find(const std::string& name) {
+    for (Effect& effect : effects_) {
+      if (effect.name == name) return &effect;
+    }
+    Log::Error("there is no sound \"" + name + '"');
+    return nullptr;
+  }
+
+  Mixer mixer;
+  std::string piece;
+
+ private:
+  static void FindVariants(Effect& effect) {
+    auto add = [&](const std::string& name) {
+      std::string file = Content::Find("sounds/effects/" + name + ".ogg");
+      if (file.empty()) return false;
+      Recording& recording = effect.variants.emplace_back();
+      recording.file = file;
+      recording.seconds = LengthOf(file);
+      return true;
+    };
+    if (add(effect.name)) return;
+    for (int k = 1; add(effect.name + '_' + std::to_string(k));) ++k;
+    if (effect.variants.empty()) throw DataError("sounds/sounds.json: there is no file for \"" + effect.name + '"');
+  }
+
+  const Role& RoleOf(const Effect& effect) const { return rules_.roles[effect.role]; }
+
+  size_t IndexOf(const std::string& name) const {
+    for (size_t i = 0; i < rules_.music.size(); ++i) {
+      if (rules_.music[i].name == name) return i;
+    }
+    throw DataError("there is no music \"" + name + '"');
+  }
+
+  // Louder sounds may start over quieter ones at any time. Notes too close after each other would blur.
+  bool MayStart(const Effect& effect, double now) const {
+    if (now - effect.last < kSameAgain - 1e-6) return false;
+    for (const Heard& each : heard_) {
+      if (effect.givesWay && RoleOf(*each.effect).stage) return false;
+      bool blurs = effect.note && each.effect->note && each.effect->role >= effect.role;
+      if (blurs && now - each.begin < kNextNote - 1e-6) return false;
+    }
+    return true;
+  }
+
+  // The oldest give up their places.
+  void MakeRoom(const Effect& effect) {
+    const Role& role = RoleOf(effect);
+    if (role.stage) FadeOut([](const Heard& each) { return each.effect->givesWay; });
+    auto sharesPlaces = [&](const Heard& each) {
+      return role.shared ? each.effect->role == effect.role : each.effect == &effect;
+    };
+    long over = std::count_if(heard_.begin(), heard_.end(), sharesPlaces) - role.atOnce + 1;
+    FadeOut([&](const Heard& each) { return sharesPlaces(each) && over-- > 0; });
+  }
+
+  static size_t NextVariant(Effect& effect, double now) {
+    if (effect.rising && now - effect.last > kRow) effect.next = 0;
+    return effect.next++ % effect.variants.size();
+  }
+
+  // Notes stay in tune with the music; the others differ a little each time.
+  double Pitch(const Effect& effect) {
+    chance_ = chance_ * 1664525 + 1013904223;  // not the game's chance: sound never changes how a game goes
+    return effect.note ? 1 : 1 + kDetune * (double(chance_ >> 8) / (1 << 23) - 1);
+  }
+
+  void Load() {
+    auto load = [this](Recording& recording) {
+      if (closing_ || recording.clip.ready) return;
+      Mix_Chunk* chunk = Mix_LoadWAV(recording.file.c_str());  // kept as long as the program runs
+      if (!chunk || chunk->alen < 4)
+        return Log::Error("can't read the sound " + recording.file + ": " + Mix_GetError());
+      recording.clip.samples = reinterpret_cast<const int16_t*>(chunk->abuf);
+      recording.clip.length = chunk->alen / 4;
+      recording.clip.ready = true;
+    };
+    if (!music_.empty()) load(music_.front());  // the first screen's
+    for (Effect& effect : effects_) {
+      for (Recording& variant : effect.variants) load(variant);
+    }
+    for (Recording& piece : music_) load(piece);
+  }
+
+  Rules rules_;
+  std::deque<Effect> effects_;
+  std::deque<Recording> music_;  // in the order of the rules
+  std::vector<Heard> heard_;     // oldest first
+  uint32_t chance_ = 1;
+  bool open_ = false;
+  std::atomic<bool> closing_ = false;
+  std::thread loader_;
+};
+
+std::unique_ptr<Player> player;
+
+Player& Mine() {
+  if (!player) player = std::make_unique<Player>();
+  return *player;
+}
+
+}  // namespace
+
+void Sounds::OpenDevice() { Mine().OpenDevice(); }
+
+void Sounds::Play(const std::string& name) {
+  Device::Note("sound " + name);
+  if (Effect* effect = Mine().Find(name)) Mine().Play(*effect);
+}
+
+void Sounds::Stop(const std::string& name) {
+  const Effect* effect = Mine().Find(name);
+  Mine().FadeOut([&](const Heard& each) { return each.effect == effect; });
+}
+
+int Sounds::Count(const std::string& name) {
+  const Effect* effect = Mine().Find(name);
+  return effect ? Mine().Count(*effect) : 0;
+}
+
+void Sounds::PlayMusic(const std::string& piece) {
+  if (piece == Music()) return;
+  Device::Note("music " + piece);
+  Mine().PlayMusic(piece);
+}
+
+void Sounds::StopMusic(const std::string& piece) {
+  if (!piece.empty() && piece == Music()) Mine().StopMusic();
+}
+
+const std::string& Sounds::Music() { return Mine().piece; }
+
+void Sounds::Pause(bool paused) {
+  if (player) player->mixer.Pause(paused);
+}
+
+void Sounds::Reset() {
+  if (player) player->Reset();
+}

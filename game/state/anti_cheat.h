@@ -1,0 +1,31 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// The guard of saved progress. Beside a guarded value stands a checksum of its key, a salt and the value; one that was
+// edited by hand no longer matches, is reported, and reads as 0, a text as its default. A store's damage is none of its
+// concern: see SavedInt for the forms in which the game keeps its numbers.
+struct AntiCheat {
+  static constexpr const char* CHECKSUM_KEY = "CHECKSUM";
+
+  // The number itself, under the key with "not_fake" behind it. Reading also accepts a converted number.
+  static void SetInt(const std::string& key, int32_t value);
+  static int32_t GetInt(const std::string& key, int32_t defaultValue, int32_t fakeNumber);
+
+  // The number plus 1, times the fake number, so that nobody finds it by its value. Reading falls back to the plain
+  // number that older versions kept under another key.
+  static void SetIntConverted(const std::string& newKey, int32_t value, int32_t fakeNumber);
+  static int32_t GetIntConverted(const std::string& oldKey, const std::string& newKey, int32_t defaultValue,
+                                 int32_t fakeNumber);
+
+  static void SetString(const std::string& key, const std::string& value);
+  static std::string GetString(const std::string& key, const std::string& defaultValue);
+
+  // The checksum: "9E-10-7D-9D-..." for 16 bytes.
+  static std::string md5(const std::string& key, int32_t value);
+  static std::string md5(const std::string& key, float value);
+  static std::string md5(const std::string& key, const std::string& value);
+
+  // The word for a difficulty in some keys.
+  static std::string GetString3Difficult(const std::string& difficult);
+};

@@ -1,0 +1,68 @@
+#pragma once
+#include <cstdint>
+#include <initializer_list>
+#include <string>
+
+// One number of the saved game: its key, and how it is kept. The stores are tables of these.
+//
+//   Plain      as it is
+//   Guarded    with a checksum beside it
+//   Converted  disguised and with a checksum; older versions may have kept it plain, under another key
+//
+// A key may have places for what it depends on: Plain("Level{}_{}").For({3, "Hard"}) is "Level3_Hard".
+class SavedInt {
+ public:
+  struct Part {
+    std::string text;
+    Part(int32_t number) : text(std::to_string(number)) {}
+    Part(const std::string& text) : text(text) {}
+  };
+
+  static SavedInt Plain(const char* key, int32_t fallback = 0) { return {kPlain, key, "", fallback}; }
+  static SavedInt Guarded(const char* key, int32_t fallback = 0) { return {kGuarded, key, "", fallback}; }
+  static SavedInt Converted(const char* key, const char* olderKey, int32_t fallback = 0) {
+    return {kConverted, key, olderKey, fallback};
+  }
+  SavedInt For(std::initializer_list<Part> parts) const;
+
+  int32_t Get() const;
+  void Set(int32_t value) const;
+  // Also tells the listeners of StateChange, who may have to pass it on.
+  void SetAndTell(int32_t value, const std::string& what) const;
+
+ private:
+  enum Form { kPlain, kGuarded, kConverted };
+  SavedInt(Form form, const char* key, const char* olderKey, int32_t fallback)
+      : form_(form), key_(key), olderKey_(olderKey), fallback_(fallback) {}
+
+  Form form_;
+  std::string key_, olderKey_;
+  int32_t fallback_;
+};
+
+// A row of a store: the operations that read and write a number, how it is kept, and what its key depends on.
+//
+//   SAVED(GetLosses, SetLosses, Guarded("Losses{}_{}").For({level, difficult}), int32_t level, Text difficult)
+//
+//   int32_t losses = CacheGame::GetLosses(12, "Hard");
+//   CacheGame::SetLosses(12, "Hard", losses + 1);
+#define SAVED(Get_, Set_, kept, ...)                                \
+  static int32_t Get_(__VA_ARGS__) { return SavedInt::kept.Get(); } \
+  static void Set_(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.Set(value); }
+
+// The same for what is either so or not. Writing says that it is so.
+#define SAVED_FLAG(Is_, Set_, kept, ...)                             \
+  static bool Is_(__VA_ARGS__) { return SavedInt::kept.Get() == 1; } \
+  static void Set_(__VA_ARGS__) { SavedInt::kept.Set(1); }
+
+// A plain number that reads and writes like a variable.
+class SavedVariable {
+ public:
+  constexpr explicit SavedVariable(const char* key, int32_t fallback = 0) : key_(key), fallback_(fallback) {}
+  operator int32_t() const { return SavedInt::Plain(key_, fallback_).Get(); }
+  void operator=(int32_t value) const { SavedInt::Plain(key_, fallback_).Set(value); }
+
+ private:
+  const char* key_;
+  int32_t fallback_;
+};

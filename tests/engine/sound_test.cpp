@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/device.h"
+#include "engine/object/engine.h"
+#include "engine/sound/mixer.h"
+#include "engine/sound/sounds.h"
+
+namespace {
+
+TEST(SoundsTest, ThinOutWhatComesTogether) {
+  struct Start {
+    double after;  // seconds since the one before
+    const char* effect;
+  };
+  struct Case {
+    const char* name;
+    std::vector<Start> starts;
+    std::vector<std::pair<const char*, int>> heard;
+  };
+  const Case cases[] = {
+      {"the same again needs a moment", {{0, "enemy_die"}, {0.04, "enemy_die"}}, {{"enemy_die", 1}}},
+      {"three of an answer",
+       {{0, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}},
+       {{"enemy_die", 3}}},
+      {"a quieter note is lost in a louder one",
+       {{0, "coin_big"}, {0.05, "coin_small"}},
+       {{"coin_big", 1}, {"coin_small", 0}}},
+      {"a louder note may follow at once", {{0, "coin_small"}, {0, "coin_big"}}, {{"coin_big", 1}, {"coin_small", 1}}},
+      {"explosions sound over notes", {{0, "coin_big"}, {0, "enemy_die"}}, {{"coin_big", 1}, {"enemy_die", 1}}},
+      {"one moment in all", {{0, "player_die"}, {0.1, "game_lose"}}, {{"player_die", 0}, {"game_lose", 1}}},
+      {"a moment has the stage",
+       {{0, "enemy_die"}, {0, "coin_big"}, {0, "boss_die"}, {0.1, "player_shot"}},
+       {{"enemy_die", 0}, {"coin_big", 1}, {"boss_die", 1}, {"player_shot", 0}}},
+      {"sounds end", {{0, "boss_die"}, {9, "player_shot"}}, {{"boss_die", 0}, {"player_shot", 1}}},
+  };
+  for (const Case& each : cases) {
+    Engine engine;
+    for (const Start& start : each.starts) {
+      engine.Frame(start.after);
+      Sounds::Play(start.effect);
+    }
+    for (auto [effect, count] : each.heard) EXPECT_EQ(Sounds::Count(effect), count) << each.name << ": " << effect;
+  }
+}
+
+TEST(SoundsTest, PlaysOnePieceAtATime) {
+  Engine engine;
+  Device::Take();
+  Sounds::PlayMusic("home");
+  Sounds::PlayMusic("home");
+  Sounds::PlayMusic("fight");
+  Sounds::StopMusic("home");
+  EXPECT_EQ(Sounds::Music(), "fight");
+  Sounds::StopMusic("fight");
+  EXPECT_EQ(Sounds::Music(), "");
+  EXPECT_EQ(Device::Take("music"), (std::vector<std::string>{"music home", "music fight"}));
+}
+
+// Every sample of a clip has the same value, so that the output tells which ones are heard.
+struct Even {
+  Even(int16_t value, long length) : samples(size_t(2 * length), value) {
+    clip.samples = samples.data();
+    clip.length = length;
+    clip.ready = true;
+  }
+  std::vector<int16_t> samples;
+  Clip clip;
+};
+
+TEST(MixerTest, ChangesTheMusicOnTheBarLine) {
+  Mixer mixer;
+  constexpr long kBar = 30000;
+  Even fight(1000, 4 * kBar), boss(8000, 4 * kBar), blast(100, 40000);
+  auto heardAfter = [&](int count) {
+    std::vector<int16_t> out(size_t(2 * count));
+    mixer.Render(out.data(), count);
+    return out.back();
+  };
+  mixer.PlayMusic(fight.clip);
+  EXPECT_EQ(heardAfter(5 * kBar - 10000), 500);  // music is at half its loudness, and goes round
+  mixer.PlayMusic(boss.clip, kBar);
+  EXPECT_EQ(heardAfter(10000), 500);
+  EXPECT_GT(heardAfter(10), 500);
+  EXPECT_EQ(heardAfter(10000), 4000);
+  mixer.Play(blast.clip, 1, true);
+  EXPECT_EQ(heardAfter(20000), 1100);
+  EXPECT_EQ(heardAfter(70000), 4000);
+  mixer.StopMusic();
+  EXPECT_EQ(heardAfter(10000), 0);
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+#include "engine/locale/texts.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/data/content.h"
+#include "engine/data/store.h"
+
+namespace {
+
+using Languages = std::vector<std::string>;
+
+struct TextsTest : testing::Test {
+  void SetUp() override {
+    Content::AddFolder(SOURCE_DIR "/tests/content");
+    Texts::SetLanguage("English");
+  }
+  void TearDown() override { Texts::SetLanguage("English"); }
+};
+
+TEST_F(TextsTest, FollowsTheLanguageAndFallsBackToEnglish) {
+  EXPECT_EQ(Texts::Languages(), (Languages{"Arabic", "English", "French"}));
+  EXPECT_EQ(Texts::Find("victory"), "Victory");
+  EXPECT_EQ(Texts::Find("no such term"), std::nullopt);
+
+  std::string seen;
+  int listener = Texts::Changed().Add([&] { seen = *Texts::Find("victory"); });
+  Texts::SetLanguage("French");
+  EXPECT_EQ(seen, "Victoire");
+  EXPECT_EQ(Texts::Find("defeat"), "Defeat");
+  EXPECT_EQ(Store::Text("Language"), "French");
+
+  Texts::SetLanguage("Klingon");
+  EXPECT_EQ(Texts::Language(), "French");
+  Texts::Changed().Remove(listener);
+}
+
+TEST_F(TextsTest, FindsALanguageWhateverItsRegion) {
+  EXPECT_EQ(Texts::Offered("French (Canada)"), "French");
+  EXPECT_EQ(Texts::Offered("German"), std::nullopt);
+  EXPECT_EQ(Texts::CodeOf("Chinese (Simplified)"), "zh-CN");
+}
+
+// Letters as they're drawn from left to right; numbers, Latin words and marks keep their order.
+TEST_F(TextsTest, ReordersRightToLeftTexts) {
+  Texts::SetLanguage("Arabic");
+  EXPECT_EQ(Texts::Find("victory"), "رصن");
+  EXPECT_EQ(Texts::Find("boss_time"), "(120 نم %{time}) تقولا");
+  EXPECT_EQ(Texts::Find("msg_war_day_4"), "VIP 3 %{green}رصن%{end_green}\nمعن");
+  EXPECT_EQ(Texts::Find("defeat"), "Defeat");
+}
+
+}  // namespace

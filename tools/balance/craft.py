@@ -1,0 +1,172 @@
+"""Ships, wingmen and wings: their guns at every level, their skills at every rank, and what they cost."""
+
+from curves import RANK_LEVELS, TOP_LEVEL, TOP_UPGRADE, VOLLEYS_PER_SECOND, barrels, damage_per_second, nice, power
+from curves import upgrade_price
+
+RANKS = ("C", "B", "A", "S", "SS", "SSS")
+
+# A dearer ship is stronger, and starts where a cheap one stands after `ahead` upgrades: nobody buys a step back.
+# `hits` is how often a second the active skill strikes one enemy: what stays in touch hits at every physics step.
+# `unlock`: own cards, or campaign level with gold and gems; `sold` ships have a store product.
+SHIPS = {
+    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=15, hits=25, rank=1),
+    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=17, hits=5, rank=1,
+            unlock=(0, 10, 12000, 300), sold=True),
+    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=16, hits=50, rank=1,
+            unlock=(0, 24, 30000, 600), sold=True),
+    4: dict(name="CandyPine", rank=1),
+    5: dict(name="RadiantStar", rank=1),
+    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=18, hits=50, rank=2,
+            unlock=(60, 0, 0, 0), sold=True),
+    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=18, hits=10, rank=3,
+            unlock=(100, 0, 0, 0), sold=True),
+    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=17, hits=50, rank=3,
+            unlock=(0, 50, 90000, 1500), sold=True),
+    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=17, hits=25, rank=3,
+            unlock=(120, 0, 0, 0), sold=True),
+    10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.6, ahead=38, speed=19, hits=0.5, rank=4,
+             unlock=(150, 0, 0, 0)),
+}
+
+# `share` is the damage a second, as a part of the first ship's at the same level; `hits` as above, pauses included.
+WINGMEN = {
+    1: dict(name="GatlingGun", sheet="WingM1Galting", share=0.22, hits=5, rank=1),
+    2: dict(name="AutoGatlingGun", sheet="WingM2AutoGalting", share=0.25, hits=6, rank=1,
+            unlock=(0, 8, 8000, 200), sold=True),
+    3: dict(name="Lazer", sheet="WingM3Lazer", share=0.30, hits=4, rank=1, unlock=(50, 0, 0, 0), sold=True),
+    4: dict(name="DoubleGalting", sheet="WingM4DoubleGalting", share=0.28, hits=8, rank=1,
+            unlock=(0, 28, 25000, 500), sold=True),
+    5: dict(name="HomingMissile", sheet="WingM5HomingMissile", share=0.32, hits=2, rank=2,
+            unlock=(80, 0, 0, 0), sold=True),
+    6: dict(name="Splasher", sheet="WingM6Splasher", share=0.35, hits=4, rank=2,
+            unlock=(0, 56, 70000, 1200), sold=True),
+    7: dict(name="LightningBlade", sheet="WingM7LightningBlade", share=0.45, hits=20, rank=3, unlock=(120, 0, 0, 0)),
+}
+
+# A wing fights only while its skill runs, so it may outgun the ship.
+WINGS = {
+    1: dict(name="WingOfJustice", sheet="WingOfJustice1", share=1.2, ahead=25, hits=15, time=5, cooldown=25, rank=1,
+            unlock=(0, 35, 40000, 700), sold=True),
+    2: dict(name="WingOfRedemption", sheet="WingOfRedemption2", share=1.5, ahead=35, hits=2, time=6, cooldown=28,
+            rank=1, unlock=(60, 0, 0, 0), sold=True),
+    3: dict(name="WingOfResolution", sheet="WingOfResolution3", share=1.8, ahead=45, hits=50, time=5, cooldown=30,
+            rank=2, unlock=(100, 0, 0, 0), sold=True),
+}
+
+# The skill that each rank brings, by its number.
+SHIP_SKILLS = {
+    1: (9, 1, 2, 14, 7, 8), 2: (10, 1, 2, 15, 6, 8), 3: (11, 1, 7, 16, 2, 8), 4: (9, 1, 2, 14, 7, 8),
+    5: (9, 1, 2, 14, 7, 8), 6: (12, 1, 7, 17, 6, 8), 7: (13, 1, 7, 18, 3, 8), 8: (19, 7, 6, 20, 3, 8),
+    9: (21, 2, 7, 22, 6, 8), 10: (31, 7, 2, 32, 3, 8),
+}
+WINGMAN_SKILLS = {
+    1: (37, 40, 38, 40, 34, 39), 2: (37, 38, 30, 38, 36, 39), 3: (37, 41, 38, 41, 35, 39), 4: (37, 38, 40, 38, 34, 39),
+    5: (37, 30, 38, 30, 36, 39), 6: (37, 38, 41, 38, 35, 39), 7: (37, 38, 41, 42, 30, 39),
+}
+WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
+
+SKILL_STRENGTH = 3  # an active skill against the main gun, for as long as it runs
+SECOND_GUN = 2.5  # one bullet of the gun that rank S brings, against one of the main gun
+
+
+def ahead_of(level, ahead):
+    """The head start melts away towards the top, where strength alone decides."""
+    return level + ahead * (1 - level / TOP_LEVEL)
+
+
+def ship_gun(ship, level):
+    reached = ahead_of(level, ship["ahead"])
+    bullet = power(reached) * ship["strength"]
+    return dict(
+        level=level,
+        mainweapon_power=round(bullet),
+        mainweapon_quantity=barrels(reached),
+        mainweapon_speed=round(ship["speed"] + level / 40, 2),
+        secondweapon_power=round(bullet * SECOND_GUN),
+        secondweapon_speed=round(ship["speed"] * 0.8 + level / 40, 2),
+    )
+
+
+def support_gun(craft, level):
+    """A wingman or a wing. The ship's barrels come in steps; its companions grow evenly."""
+    reached = ahead_of(level, craft.get("ahead", 0))
+    ship = power(reached) * (2 + reached / 36) * VOLLEYS_PER_SECOND
+    return dict(level=level, mainweapon_power=max(1, round(ship * craft["share"] / craft["hits"])))
+
+
+def skill_power(ship, rank):
+    """Set by rank alone, so measured at the middle of the levels that the rank opens."""
+    middle = (rank - 0.5) * RANK_LEVELS
+    return max(1, nice(SKILL_STRENGTH * ship["strength"] * damage_per_second(middle) / ship["hits"]))
+
+
+def by_rank(prefix, values):
+    return {f"{prefix}_rank_{letters.lower()}": value for letters, value in zip(RANKS, values)}
+
+
+def description(kind, index, craft, skills):
+    cards, level, gold, gems = craft.get("unlock", (0, 0, 0, 0))
+    return dict(
+        index=index, name=craft["name"], begin_rank=craft["rank"], index_rank=RANKS[craft["rank"] - 1],
+        card_unlock=cards, level_unlock=level, gem_unlock=gems, gold_unlock=gold,
+        purchase_id=f"unlock_{kind}_{index}" if craft.get("sold") else "",
+        **by_rank("skill", skills[index]),
+    )
+
+
+def aircraft(index, ship):
+    sale = f"aircraft_{index}_sale_" if ship.get("sold") else ""
+    powers = [skill_power(ship, rank) for rank in range(1, 7)] if "sheet" in ship else [0] * 6
+    return dict(
+        **description("aircraft", index, ship, SHIP_SKILLS),
+        purchase_sale25=sale and sale + "25", purchase_sale50=sale and sale + "50",
+        using_skill_number=2, using_skill_time=5.0, using_skill_cooldown_time=20.0,
+        **by_rank("activevalue", powers),
+    )
+
+
+def wing(index, craft):
+    return dict(
+        **description("wing", index, craft, WING_SKILLS),
+        using_skill_number=1, using_skill_time=float(craft["time"]), using_skill_cooldown_time=float(craft["cooldown"]),
+    )
+
+
+def wingman(index, craft):
+    return dict(**description("drone", index, craft, WINGMAN_SKILLS), using_skill_number=0)
+
+
+def ranks():
+    cards = (0, 20, 50, 100, 200, 400)
+    gems = (0, 50, 150, 300, 600, 1200)
+    rows = [dict(index=i + 1, rank=RANKS[i], max_level=(i + 1) * RANK_LEVELS, card_evolve=cards[i], gem_evolve=gems[i])
+            for i in range(6)]
+    # Screens ask for the rank after the current one, also at the last: that step is never affordable.
+    return rows + [dict(index=7, rank="SSS", max_level=TOP_UPGRADE, card_evolve=999999, gem_evolve=999999)]
+
+
+def upgrade_costs(factor):
+    return [dict(level=level, gem=0, gold=nice(upgrade_price(level) * factor)) for level in range(1, TOP_UPGRADE + 2)]
+
+
+def wing_upgrade_costs():
+    """Every fifth level takes the energy that enemies drop, the others gold."""
+    return [dict(level=row["level"], gem=0, gold=0, energy=5 + row["level"] // 2) if row["level"] % 5 == 0
+            else dict(**row, energy=0) for row in upgrade_costs(0.9)]
+
+
+def sheets():
+    levels = range(TOP_LEVEL + 1)
+    result = {ship["sheet"] + "s": [ship_gun(ship, level) for level in levels]
+              for ship in SHIPS.values() if "sheet" in ship}
+    for craft in (*WINGMEN.values(), *WINGS.values()):
+        result[craft["sheet"] + "s"] = [support_gun(craft, level) for level in levels]
+    return result | dict(
+        Ranks=ranks(),
+        Aircrafts=[aircraft(*item) for item in SHIPS.items()],
+        Wingmans=[wingman(*item) for item in WINGMEN.items()],
+        Wings=[wing(*item) for item in WINGS.items()],
+        AirCUpgradeCosts=upgrade_costs(1),
+        WingMUpgradeCosts=upgrade_costs(0.6),
+        WingUpgradeCosts=wing_upgrade_costs(),
+    )

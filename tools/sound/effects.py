@@ -1,0 +1,257 @@
+"""The game's effects. `python3 effects.py` makes them all, `python3 effects.py coin_big` only that one."""
+import sys
+import zlib
+from multiprocessing import Pool
+from pathlib import Path
+
+import numpy as np
+
+from synth import *
+
+FOLDER = Path(__file__).parents[2] / 'content/sounds/effects'
+
+# Loudness in LUFS by role: the oftener a sound comes, the quieter it is.
+LOUDNESS = {'murmur': -32, 'detail': -26, 'answer': -20, 'accent': -17, 'moment': -12}
+EFFECTS = {}
+
+
+def effect(role, *variants):
+    """Enters a sound under its function's name. It is made once for each variant, which it gets as its argument."""
+    def enter(make):
+        EFFECTS[make.__name__] = make, role, variants
+        return make
+    return enter
+
+
+# ---- parts that several effects share
+
+def run(names, gap, fall):
+    """Glass notes struck one after the other."""
+    return lay(*((k * gap, ring(note(name), fall)) for k, name in enumerate(names)))
+
+
+def gust(seconds, peak, *pitches):
+    """Air that rushes by, loudest at `peak`; its pitch moves evenly through the given ones."""
+    path = curve(seconds, *zip(np.linspace(0, seconds, len(pitches)), pitches))
+    return wind(seconds, path) * curve(seconds, (0, 0), (peak, 1), (seconds, 0))
+
+
+def thump(seconds, pitch):
+    """A soft drum: its skin slackens at once from three times the pitch."""
+    return sine(seconds, glide(seconds, 3 * pitch, pitch, 0.02)) * hit(seconds)
+
+
+def brass(names, seconds, breath):
+    """Horns in a chord: they slide into their notes and grow brighter with the breath."""
+    def horn(pitch):
+        return lowpass(choir(seconds, pitch * glide(seconds, 0.97, 1, 0.02)), pitch * (1 + 9 * breath), 0.8)
+    return breath * sum(horn(note(name)) for name in names)
+
+
+def blast(seconds, pitch):
+    """An explosion: a crack, a falling body, and a cloud that darkens as it spreads."""
+    crack = bandpass(noise(0.01), 1500, 0.5) * hit(0.01)
+    body = sine(seconds, glide(seconds, 6 * pitch, pitch, seconds / 12)) * hit(seconds, 0.8 * seconds)
+    cloud = storm(seconds, glide(seconds, 40 * pitch, 5 * pitch, seconds / 8)) * hit(seconds, rise=0.004)
+    debris = bandpass(crackle(seconds, 120), 1200) * hit(seconds, 1.5 * seconds, 0.05)
+    punch = 1 + hit(seconds, 0.06)  # the first moment stands out
+    return tune(drive(lay(crack, 0.7 * body, cloud, debris), 2), 3200, 0.45) * punch
+
+
+# ---- screens
+
+@effect('detail', 1, 0.95, 1.06)
+def click_button(size):
+    """A fingertip on glass."""
+    body = sine(0.05, glide(0.05, 1150 * size, 620 * size, 0.006)) * hit(0.05)
+    return lay(body, 0.3 * bandpass(noise(0.01), 1500) * hit(0.01))
+
+
+@effect('detail')
+def show_popup():
+    """A pane of glass glides in and stops."""
+    return echo(lay(0.25 * gust(0.3, 0.06, 400, 1100, 500), run(('D5', 'A5'), 0.06, 0.35)), 0.4, 0.15)
+
+
+@effect('murmur', 'D5', 'E5', 'F#5', 'A5')
+def score(name):
+    """A tick of the counter."""
+    return ring(note(name), 0.06) + 0.1 * bandpass(noise(0.06), 1500) * hit(0.06, 0.01)
+
+
+@effect('moment')
+def game_win_text():
+    """Horns call the theme's three notes, the last one opens like a curtain, and light falls out of it."""
+    call = curve(0.3, (0, 0), (0.015, 1), (0.15, 0.7), (0.3, 0))
+    swell = curve(1.5, (0, 0), (0.015, 0.9), (0.15, 0.7), (0.6, 1), (1.5, 0))
+    horns = [(0, brass(('D3', 'A3', 'D4', 'A4', 'F#5'), 0.3, call)),
+             (0.3, brass(('C3', 'G3', 'C4', 'G4', 'E5'), 0.3, call)),
+             (0.6, brass(('D3', 'A3', 'D4', 'F#4', 'D5', 'A5'), 1.5, swell))]
+    drums = [(0, thump(0.3, 90)), (0.3, thump(0.3, 80)), (0.6, 1.5 * thump(0.7, 90))]
+    shine = highpass(both(noise, 1.5), 7000) * curve(1.5, (0, 0), (0.6, 0.12), (1.5, 0))
+    light = 0.4 * run(('D6', 'A5', 'F#6', 'D6', 'A6'), 0.08, 0.9)
+    return echo(lay(*horns, *drums, (0.6, shine), (0.8, light)), 0.9, 0.25)
+
+
+@effect('answer')
+def game_win_popup():
+    """The result unfolds: the chord of the victory again, small and in glass."""
+    pad = lowpass(choir(0.9, note('D4')) + choir(0.9, note('A4')), 1200) * curve(0.9, (0, 0), (0.15, 0.4), (0.9, 0))
+    return echo(lay(0.3 * gust(0.4, 0.08, 400, 1500, 600), pad, run(('D5', 'F#5', 'A5', 'D6'), 0.05, 1)), 0.7, 0.2)
+
+
+@effect('accent', 'D5', 'F#5', 'A5')
+def star_win(name):
+    """A star lands: a soft blow, a bright bell, and dust."""
+    bell = lay(ring(note(name), 1.2), 0.8 * ring(2 * note(name), 1), 0.5 * ring(3 * note(name), 0.6))
+    dust = highpass(noise(0.4), 7000) * hit(0.4, rise=0.01)
+    return echo(lay(0.8 * thump(0.15, 150), bell, 0.15 * dust), 0.7, 0.2)
+
+
+@effect('moment')
+def game_lose():
+    """The theme low and slow: it steps down and comes to rest, without bitterness."""
+    steps = ((0, 0.55, 0.55, ('B2', 'F#3', 'D4', 'F#4', 'F#5')), (0.43, 0.55, 0.5, ('G2', 'D3', 'B3', 'E4', 'E5')),
+             (0.86, 0.4, 0.5, ('A2', 'E3', 'C#4', 'A4')), (1.15, 1.2, 0.45, ('B2', 'F#3', 'B3', 'B4')))
+    horns = [(start, brass(chord, seconds, curve(seconds, (0, 0), (0.05, breath), (seconds, 0))))
+             for start, seconds, breath, chord in steps]
+    return echo(lay(*horns, (1.15, 0.5 * thump(0.6, 80))), 0.9, 0.25)
+
+
+@effect('accent')
+def high_score():
+    """Bells run up to a chord, and horns hold it."""
+    horns = brass(('D4', 'F#4', 'A4'), 0.9, curve(0.9, (0, 0), (0.03, 0.9), (0.9, 0)))
+    chord = lay(0.5 * run(('D5', 'A5', 'D6', 'F#6'), 0, 1.6), 0.7 * horns, 0.7 * thump(0.4, 90))
+    return echo(lay(run(('D5', 'E5', 'F#5', 'A5', 'B5'), 0.06, 0.5), (0.3, chord)), 0.8, 0.25)
+
+
+# ---- pick-ups
+
+@effect('detail', 'E6', 'F#6', 'A6', 'B6')
+def coin_small(name):
+    """One coin, flicked."""
+    return ring(note(name), 0.25, COIN)
+
+
+@effect('answer', 'E6', 'F#6', 'A6')
+def coin_big(name):
+    """A handful of coins, of which one rings."""
+    rattle = [(0.04 * k, 0.6 * ring(note(name) * tone, 0.2, COIN)) for k, tone in enumerate((1.12, 0.84, 1.26))]
+    return echo(lay(*rattle, (0.12, ring(note(name), 0.8, COIN)), (0.12, 0.5 * ring(note(name) / 2, 0.5))), 0.4, 0.1)
+
+
+@effect('answer', 'D5', 'E5', 'F#5')
+def player_item(name):
+    """A drop that jumps up a fifth."""
+    drop = sine(0.1, glide(0.1, note(name) / 2, note(name), 0.03)) * hit(0.1, rise=0.004)
+    return echo(lay(drop, (0.06, ring(1.5 * note(name), 0.4))), 0.3, 0.1)
+
+
+@effect('accent')
+def player_gift():
+    """A ribbon comes loose."""
+    return echo(lay(0.3 * gust(0.35, 0.1, 500, 1600), run(('D5', 'A5', 'F#5', 'B5', 'D6'), 0.055, 0.7)), 0.5, 0.2)
+
+
+@effect('detail', ('A5', 'E6'), ('B5', 'F#6'), ('F#5', 'D6'))
+def item_show(names):
+    """A glimmer."""
+    return echo(run(names, 0.07, 0.4), 0.5, 0.3)
+
+
+# ---- the fight
+
+@effect('murmur', 1, 0.94, 1.05, 0.9, 1.1)
+def player_shot(size):
+    """A breath of light; it comes several times a second, all the time."""
+    tone = sine(0.07, glide(0.07, 800 * size, 320 * size, 0.015)) * hit(0.07, rise=0.003)
+    return lay(tone, 0.8 * wind(0.07, 900 * size, 0.8) * hit(0.07, 0.06, 0.003))
+
+
+@effect('detail', 1, 0.93, 1.07, 0.87)
+def enemy_bullet(size):
+    """A dark spit."""
+    pitch = glide(0.12, 900 * size, 480 * size, 0.02)
+    return lowpass(sine(0.12, pitch, 0.7 * sine(0.12, pitch / 2)), 1600) * hit(0.12, rise=0.003)
+
+
+@effect('detail', 1, 0.9)
+def enemy_laser(size):
+    """A discharge, then a beam that hums and burns out."""
+    start = saw(0.1, glide(0.1, 1800 * size, 160 * size, 0.02)) * hit(0.1)
+    sag = glide(0.7, 1.1, 0.95, 0.3)
+    hum = choir(0.7, 165 * size * sag, 0.012) + choir(0.7, 330 * size * sag, 0.008)
+    beam = drive(hum, 2) * (1 - 0.3 * sine(0.7, 14) ** 2) * curve(0.7, (0, 0), (0.03, 1), (0.3, 0.6), (0.7, 0))
+    return highpass(lowpass(lay(start, 0.7 * beam), glide(0.7, 3000, 500, 0.25), 1.5), 200)
+
+
+@effect('accent', 1, 0.9, 1.1)
+def player_enemy(size):
+    """Two hulls collide."""
+    crunch = storm(0.2, glide(0.2, 2200, 500, 0.03)) * hit(0.2)
+    return drive(lay(0.8 * thump(0.25, 100 * size), 0.4 * ring(310 * size, 0.4, HULL), crunch), 2)
+
+
+@effect('answer', 1, 0.88, 1.12, 0.8)
+def enemy_die(size):
+    """A pop of light inside a small explosion."""
+    pop = sine(0.12, glide(0.12, 1500 * size, 400 * size, 0.025)) * hit(0.12)
+    return lay(blast(0.4 / size, 80 * size), 0.6 * pop)
+
+
+@effect('moment')
+def boss_die():
+    """Charges tear the hull from side to side, the core goes, and the last tanks burst in its roar."""
+    bursts = [(start, strength * pan(blast(0.7, pitch), place)) for start, strength, pitch, place in (
+        (0, 1, 60, 0), (0.24, 0.5, 85, -0.6), (0.42, 0.6, 70, 0.6), (1.1, 0.4, 90, 0.5), (1.4, 0.25, 75, -0.5))]
+    roar = both(storm, 1.8, 400) * curve(1.8, (0, 0), (0.1, 0.4), (1.8, 0))
+    return echo(lay(*bursts, (0.7, 1.2 * both(blast, 1.8, 42)), (0.7, roar)), 1, 0.2)
+
+
+@effect('moment')
+def player_die():
+    """The ship bursts, and its engine runs down."""
+    engine = lowpass(saw(1.1, glide(1.1, 700, 70, 0.4)), 1200) * curve(1.1, (0, 0), (0.05, 0.6), (1.1, 0))
+    return echo(lay(blast(0.9, 60), (0.08, engine)), 0.8, 0.2)
+
+
+@effect('answer')
+def player_show():
+    """The ship sweeps in from below and its lights come on."""
+    engine = lowpass(choir(0.9, glide(0.9, 100, 294, 0.2)), curve(0.9, (0, 300), (0.4, 1500), (0.9, 400)))
+    engine *= curve(0.9, (0, 0), (0.3, 0.6), (0.9, 0))
+    return echo(lay(0.6 * gust(0.9, 0.3, 300, 1300, 500), engine, (0.4, 0.6 * run(('D5', 'A5'), 0.08, 0.7))), 0.6, 0.2)
+
+
+@effect('detail', 1, 0.9, 1.12)
+def enemy_show(size):
+    """Space tears a little and lets something through."""
+    pitch = glide(0.4, 130 * size, 300 * size, 0.15)
+    growl = lowpass(sine(0.4, pitch, 2 * sine(0.4, 1.41 * pitch)), 1400) * (1 - 0.4 * sine(0.4, 9) ** 2)
+    return growl * curve(0.4, (0, 0), (0.1, 1), (0.4, 0))
+
+
+# ---- making them
+
+def produce(job):
+    name, make, role, arguments = job
+    np.random.seed(zlib.crc32(name.encode()))  # a sound stays the same whatever else is made
+    sound = master(make(*arguments), LOUDNESS[role])
+    save(sound, FOLDER / f'{name}.ogg')
+    return f'{name:16}{role:8}{sound.shape[-1] / RATE:5.2f} s {loudness(sound):6.1f} LUFS'
+
+
+def jobs(names):
+    for name in names:
+        make, role, variants = EFFECTS[name]
+        if variants:
+            yield from ((f'{name}_{k}', make, role, [variant]) for k, variant in enumerate(variants, 1))
+        else:
+            yield name, make, role, []
+
+
+if __name__ == '__main__':
+    FOLDER.mkdir(exist_ok=True)
+    with Pool() as pool:
+        print(*pool.imap(produce, jobs(sys.argv[1:] or EFFECTS)), sep='\n')
