@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
@@ -28,8 +27,6 @@ class UiTest : public testing::Test {
     Log::StopListening(listener_);
     EXPECT_EQ(problems, "");
   }
-
-  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
 
   // The root with these children.
   Ref<SceneObject> Make(const std::string& children) {
