@@ -39,8 +39,8 @@ class VuroCacheGame {
 
   static bool IsAlreadyBuyRoyalPack();
   static void SetAlreadyBuyRoyalPack(bool isBuy);
-  SAVED_DATE(GetRoyalPackRewardTime, SetRoyalPackRewardTime, "M_RoyalPackRewardTime",
-             Interval::Days(-200))  // when the day's reward was last taken
+  // When the day's reward was last taken.
+  SAVED_DATE(GetRoyalPackRewardTime, SetRoyalPackRewardTime, "M_RoyalPackRewardTime", Interval::Days(-200))
   // Drawn once for each player, from 1 to 100: decides who sees the royal pack.
   SAVED(GetRoyalPackRandomNumber, SetRoyalPackRandomNumber, Guarded("M_RoyalPackRandomNumber"))
   static bool HasRoyalPackRandomNumber();
@@ -51,8 +51,9 @@ class VuroCacheGame {
   static DateTime GetLuckyBoxExpiredDate();
   static void SetLuckyBoxExpiredDate(DateTime time);
   static DateTime GetTimeFinishSaleCardPack();
-  static void SetTimeFinishSaleCardPack();                              // in 24 hours
-  SAVED_DATE(GetNextTimeReward, SetNextTimeReward, "M_NextTimeReward")  // the next hourly gift
+  static void SetTimeFinishSaleCardPack();  // in 24 hours
+  // When the next hourly gift is ready.
+  SAVED_DATE(GetNextTimeReward, SetNextTimeReward, "M_NextTimeReward")
 
   // --- Matches against players.
 
