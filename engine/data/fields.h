@@ -109,6 +109,17 @@ void ReadFields(const Json& json, T& value) {
   });
 }
 
+// The same for data that people write: a member that is no field is a fault.
+template <fields::Listed T>
+void ReadKnownFields(const Json& json, T& value) {
+  for (const Json::Member& member : json.Members()) {
+    bool known = false;
+    T::EachField(value, [&](const char* name, auto&) { known |= member.name == name; });
+    if (!known) throw DataError("there is no field \"" + member.name + '"');
+  }
+  ReadFields(json, value);
+}
+
 // Any value from JSON. A type with a form of its own has a member ReadJson(json).
 template <class T>
 void ReadJson(const Json& json, T& value) {

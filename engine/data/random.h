@@ -10,7 +10,9 @@ class Random {
   // A whole number from low to high: Below leaves high out, Through includes it. An empty range gives low.
   static int Below(int low, int high) { return high > low ? low + int(Less(uint64_t(int64_t(high) - low))) : low; }
   static int Below(int high) { return Below(0, high); }
-  static int Through(int low, int high) { return high > low ? low + int(Less(uint64_t(int64_t(high) - low) + 1)) : low; }
+  static int Through(int low, int high) {
+    return high > low ? low + int(Less(uint64_t(int64_t(high) - low) + 1)) : low;
+  }
 
   // From 0 up to, not including, 1; or between two numbers.
   static float Share() { return float(Next() >> 40) * 0x1p-24f; }
@@ -38,5 +40,5 @@ class Random {
   }
   static uint64_t Less(uint64_t count) { return (Next() >> 32) * count >> 32; }
 
-  static inline uint64_t state = 1;
+  static uint64_t state;  // another one at each start
 };

@@ -25,9 +25,12 @@ Values Parse(const std::string& text) {
   Json parsed = Json::Parse(text);
   for (const Json::Member& member : parsed.Members()) {
     const Json& value = member.value;
-    if (value.IsText()) values[member.name] = value.Text();
-    else if (value.IsInt()) values[member.name] = int(value.Int());
-    else if (!value.IsNull()) values[member.name] = float(value.Float());  // null was no real number
+    if (value.IsText())
+      values[member.name] = value.Text();
+    else if (value.IsInt())
+      values[member.name] = int(value.Int());
+    else if (!value.IsNull())
+      values[member.name] = float(value.Float());  // null was no real number
   }
   return values;
 }
@@ -88,13 +91,18 @@ class Keeper {
   }
 
   bool Save() {
-    if (changed || !sound_) HandOver();
-    std::unique_lock lock(guard_);
-    turn_.wait(lock, [this] { return !waiting_ && !writing_; });
-    return sound_ && !changed;
+    if (changed || !Settled()) HandOver();
+    return Settled() && !changed;
   }
 
  private:
+  // Waits for the disk; says whether the last writing went well.
+  bool Settled() {
+    std::unique_lock lock(guard_);
+    turn_.wait(lock, [this] { return !waiting_ && !writing_; });
+    return sound_;
+  }
+
   struct Job {
     std::string path;
     Values values;
@@ -106,7 +114,8 @@ class Keeper {
     std::filesystem::rename(path_, aside, failure);
     std::string report = "the saved game " + path_ + " is damaged: " + fault;
     if (failure) path_.clear();  // never written over
-    report += failure ? "; nothing will be saved, since it can't be put aside: " + failure.message() : "; it is kept as " + aside;
+    report += failure ? "; nothing will be saved, since it can't be put aside: " + failure.message()
+                      : "; it is kept as " + aside;
     Engine::Post([report] { Log::Error(report); });  // whoever hears it may ask for values
   }
 

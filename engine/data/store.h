@@ -2,9 +2,9 @@
 #include <string>
 
 // The device's store of values by key: all progress and settings. Once a second at most a thread of its own writes what
-// has changed, as it stood at the end of a frame, so that changes made together are kept or lost together. Save, pausing
-// and quitting return when all is on the disk. The file is its owner's alone. A damaged one is kept aside and reported.
-// For the main thread only.
+// has changed, as it stood at the end of a frame, so that changes made together are kept or lost together. Save,
+// pausing and quitting return when all is on the disk. The file is its owner's alone. A damaged one is kept aside and
+// reported. For the main thread only.
 class Store {
  public:
   // A value of another kind reads as the fallback, and is logged once.

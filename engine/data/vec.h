@@ -10,6 +10,7 @@ struct Vec2 {
   constexpr Vec2 operator*(Vec2 b) const { return {x * b.x, y * b.y}; }
   constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
   constexpr Vec2 operator/(float f) const { return {x / f, y / f}; }
+  constexpr Vec2 operator/(Vec2 b) const { return {x / b.x, y / b.y}; }
   constexpr Vec2 operator-() const { return {-x, -y}; }
   constexpr Vec2& operator+=(Vec2 b) { return *this = *this + b; }
   constexpr Vec2& operator-=(Vec2 b) { return *this = *this - b; }
@@ -90,4 +91,10 @@ struct Transform {
     return area ? Vec2{Cross(d, up) / area, Cross(right, d) / area} : Vec2{};
   }
   constexpr Vec2 PointBack(Vec2 p) const { return DirectionBack(p - at); }
+  // The upright rectangle around one of the own space.
+  Rect Around(Rect area) const {
+    Vec2 middle = Point(area.Middle()), half = area.Size() / 2;
+    Vec2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y), std::abs(right.y * half.x) + std::abs(up.y * half.y)};
+    return {middle - reach, middle + reach};
+  }
 };

@@ -4,31 +4,30 @@
 #include <net/if.h>
 #include <SDL.h>
 
-#include <deque>
 #include <optional>
 #include <random>
 
 #include "engine/data/content.h"
+#include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
 
 namespace {
 
-std::deque<std::string> notes;
-constexpr size_t kMostNotes = 10000;
+std::vector<std::string> notes;
 std::optional<bool> online;
 bool rehearsing = false;
 
 constexpr struct {
   const char *code, *name;
 } kLanguages[] = {
-    {"ar", "Arabic"},     {"bg", "Bulgarian"},  {"cs", "Czech"},    {"da", "Danish"},     {"de", "German"},
-    {"el", "Greek"},      {"en", "English"},    {"es", "Spanish"},  {"fi", "Finnish"},    {"fr", "French"},
-    {"he", "Hebrew"},     {"hi", "Hindi"},      {"hu", "Hungarian"}, {"id", "Indonesian"}, {"it", "Italian"},
-    {"ja", "Japanese"},   {"ko", "Korean"},     {"ms", "Malay"},    {"nb", "Norwegian"},  {"nl", "Dutch"},
-    {"no", "Norwegian"},  {"pl", "Polish"},     {"pt", "Portuguese"}, {"ro", "Romanian"}, {"ru", "Russian"},
-    {"sk", "Slovak"},     {"sv", "Swedish"},    {"th", "Thai"},     {"tr", "Turkish"},    {"uk", "Ukrainian"},
+    {"ar", "Arabic"},     {"bg", "Bulgarian"}, {"cs", "Czech"},      {"da", "Danish"},     {"de", "German"},
+    {"el", "Greek"},      {"en", "English"},   {"es", "Spanish"},    {"fi", "Finnish"},    {"fr", "French"},
+    {"he", "Hebrew"},     {"hi", "Hindi"},     {"hu", "Hungarian"},  {"id", "Indonesian"}, {"it", "Italian"},
+    {"ja", "Japanese"},   {"ko", "Korean"},    {"ms", "Malay"},      {"nb", "Norwegian"},  {"nl", "Dutch"},
+    {"no", "Norwegian"},  {"pl", "Polish"},    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},
+    {"sk", "Slovak"},     {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"},
     {"vi", "Vietnamese"}, {"zh", "Chinese"},
 };
 
@@ -105,8 +104,7 @@ bool Device::AskForIdentifier(std::function<void(std::string)> answer) {
 }
 
 void Device::Note(std::string what) {
-  if (notes.size() == kMostNotes) notes.pop_front();
-  notes.push_back(std::move(what));
+  if (rehearsing) notes.push_back(std::move(what));
 }
 
 std::vector<std::string> Device::Take(std::string_view beginning) {
@@ -120,6 +118,7 @@ std::vector<std::string> Device::Take(std::string_view beginning) {
 
 void Device::Rehearse(const std::string& folder) {
   rehearsing = true;
+  Random::Seed(1);
   Folders::Use(folder);
 }
 

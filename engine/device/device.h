@@ -13,8 +13,8 @@ struct Program {
   static const Program& Mine();
 };
 
-// The device as the game sees it. All that is asked of it, and of the services around it, is noted in order, so that
-// plays can expect it. While it rehearses, nothing reaches the outside.
+// The device as the game sees it. In a rehearsal (tests, plays, pictures) nothing reaches the outside: what is asked of
+// the device and of the services around it is noted in order instead, so that plays can expect it.
 class Device {
  public:
   // Whether there is any network; whether a server answers is another question.
@@ -36,7 +36,7 @@ class Device {
   // All notes since the last call that begin so: Take("open ").
   static std::vector<std::string> Take(std::string_view beginning = {});
 
-  // Files lie in this folder, and what is asked of the outside is only noted. For tests and pictures.
+  // From now on it rehearses: files lie in this folder, and chance always begins the same.
   static void Rehearse(const std::string& folder);
   static bool Rehearsing();
 };

@@ -24,8 +24,9 @@ std::string Folder(const char* setting, const char* usual) {
   const char* set = std::getenv(setting);
   const char* home = std::getenv("HOME");
   fs::path folder = !only.empty() ? fs::path(only)
-                    : set && fs::path(set).is_absolute() ? fs::path(set) / Program::Mine().identifier
-                                                         : fs::path(home ? home : ".") / usual / Program::Mine().identifier;
+                    : set && fs::path(set).is_absolute()
+                        ? fs::path(set) / Program::Mine().identifier
+                        : fs::path(home ? home : ".") / usual / Program::Mine().identifier;
   std::error_code failure;
   if (fs::create_directories(folder, failure)) fs::permissions(folder, fs::perms::owner_all, failure);
   if (failure) Log::Error("can't make the folder " + folder.string() + ": " + failure.message());

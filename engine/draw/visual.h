@@ -2,11 +2,11 @@
 #include "engine/draw/canvas.h"
 #include "engine/object/behaviour.h"
 
-// Whatever can be seen: world pictures, particles, figures, panels and their widgets. All are drawn in one order: by
-// order, then by depth, then by their place in the scene. World pictures have small orders; a panel's order is
-// kPanels plus its depth, and its widgets' depths sort within it.
+// Whatever can be seen: world pictures, particles, figures, widgets. All are drawn in one order: by order, then by
+// depth, then by their place in the scene. Below a layer, such as a panel, the layer's order counts instead of their own.
 class Visual : public Behaviour {
  public:
+  // Layers from here on stand still on the screen; what has a smaller order lies in the world, before the camera.
   static constexpr int kPanels = 10000;
 
   int order = 0;
@@ -17,4 +17,13 @@ class Visual : public Behaviour {
   virtual Rect Bounds() const = 0;
 
   FIELDS(order, depth)
+};
+
+// A behaviour that gathers everything visible on its object and below it into one place of the drawing order.
+class Layer {
+ public:
+  virtual int drawingOrder() const = 0;
+
+ protected:
+  ~Layer() = default;
 };

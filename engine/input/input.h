@@ -16,7 +16,7 @@ struct Touch {
 class Input {
  public:
   static const std::vector<Touch>& Touches();
-  // The first finger that came down and is still there, else none.
+  // The first finger that came down and is still there, else none. In the frame in which it leaves it is still there.
   static const Touch* Pointer();
   // Where the pointer is or was last.
   static Vec2 PointerPosition();

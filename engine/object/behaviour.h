@@ -5,6 +5,8 @@
 #include "engine/time/routine.h"
 
 class Collider;
+class Layer;
+class Visual;
 
 // Whatever is attached to a scene object: what it does, how it looks, what it touches. The engine calls the On...
 // operations below; override the ones you need, in the public part of the class. An exception that leaves one of
@@ -21,6 +23,8 @@ class Behaviour : public Living {
   // Once ever, before the first frame update and before it is first drawn, in the order of creation.
   virtual void OnFirstFrame() {}
   virtual void OnFrame() {}
+  // After routines and tweens, before late updates: whatever moves or changes by itself takes its next step.
+  virtual void OnAnimation() {}
   virtual void OnLateFrame() {}
   // Every 0.02 s of game time, before contacts are looked for.
   virtual void OnStep() {}
@@ -31,6 +35,8 @@ class Behaviour : public Living {
   virtual void OnContact(Collider& other) {}
   virtual void OnContactStay(Collider& other) {}
   virtual void OnContactEnd(Collider& other) {}
+  // The object, or one above it, now hangs elsewhere in the tree.
+  virtual void OnParentChanged() {}
   // Whether the camera sees any picture on this object or below it.
   virtual void OnSeen() {}
   virtual void OnUnseen() {}
@@ -78,7 +84,7 @@ class Behaviour : public Living {
   const Type* type_ = nullptr;
   struct RoutineState* routines_ = nullptr;
   uint64_t serial_ = 0;     // the order of creation
-  uint32_t places_[4] = {};  // in the engine's lists of whom to call, counted from 1
+  uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
   bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false;
 };
 
@@ -182,15 +188,19 @@ Type Type::Describe() {
   };
   answer(&T::OnFirstFrame, &Behaviour::OnFirstFrame, kFirstFrame);
   answer(&T::OnFrame, &Behaviour::OnFrame, kFrame);
+  answer(&T::OnAnimation, &Behaviour::OnAnimation, kAnimation);
   answer(&T::OnLateFrame, &Behaviour::OnLateFrame, kLateFrame);
   answer(&T::OnStep, &Behaviour::OnStep, kStep);
   answer(&T::OnContact, &Behaviour::OnContact, kContact);
   answer(&T::OnContactStay, &Behaviour::OnContactStay, kContactStay);
   answer(&T::OnContactEnd, &Behaviour::OnContactEnd, kContactEnd);
+  answer(&T::OnParentChanged, &Behaviour::OnParentChanged, kParent);
   answer(&T::OnSeen, &Behaviour::OnSeen, kSeen);
   answer(&T::OnUnseen, &Behaviour::OnUnseen, kSeen);
   answer(&T::OnPause, &Behaviour::OnPause, kProgram);
   answer(&T::OnQuit, &Behaviour::OnQuit, kProgram);
+  if constexpr (std::is_base_of_v<Visual, T>) type.answers |= Type::kDraw;
+  if constexpr (std::is_base_of_v<Layer, T>) type.answers |= Type::kLayer;
   if constexpr (std::is_default_constructible_v<T>) {
     type.make = [] { return static_cast<Behaviour*>(new T); };
   }

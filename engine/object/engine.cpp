@@ -6,6 +6,8 @@
 
 #include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "engine/draw/drawing.h"
+#include "engine/input/input.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
@@ -14,6 +16,7 @@
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
+#include "engine/world/contacts.h"
 
 namespace {
 
@@ -25,7 +28,7 @@ struct CallList {
   int calls = 0;
 };
 
-CallList lists[] = {{Type::kFrame}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
+CallList lists[] = {{Type::kFrame}, {Type::kAnimation}, {Type::kLateFrame}, {Type::kStep}, {Type::kProgram}};
 
 std::vector<Ref<Behaviour>> newcomers;
 std::vector<SceneObject*> deadObjects;
@@ -41,6 +44,8 @@ std::vector<std::function<void()>> posted;
 Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
+  Input::Reset();
+  Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
   Messages::Reset();
@@ -55,6 +60,7 @@ Engine::~Engine() {
 }
 
 void Engine::Frame(double seconds) {
+  Input::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
   RunFirstFrames();
@@ -62,12 +68,14 @@ void Engine::Frame(double seconds) {
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });
   Routines::AfterFrameUpdates();
   Tweens::Advance();
+  Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
   Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
   Routines::AtEndOfFrame();
   Scenes::SwitchIfDue();
   FreeTheDead();
   RunFirstFrames();
   Store::AtEndOfFrame();
+  Drawing::Look();
 }
 
 template <class Call>
@@ -131,6 +139,8 @@ void Engine::RunSteps() {
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });
+    RunFirstFrames();  // what was made just now hears of contacts only after its first frame
+    Contacts::Step();
   }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/object/loader.h"
 
+#include "engine/data/check.h"
 #include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
@@ -8,8 +9,9 @@
 
 namespace {
 
-// The object whose fields are being set.
+// The object whose fields are being set, and the tops of all that its file made.
 SceneObject* reader = nullptr;
+const std::vector<SceneObject*>* neighbours = nullptr;
 
 bool IsBehaviourKey(const std::string& key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
@@ -47,9 +49,37 @@ SceneObject* FindPath(SceneObject& from, std::string_view path) {
   return FindPath(*first, path.substr(slash + 1));
 }
 
+SceneObject* FindFrom(SceneObject& top, std::string_view path) {
+  return top.name() == Name(path) ? &top : FindPath(top, path);
+}
+
+void CheckObjects(const std::string& file, const Json::List& objects, const ContentCheck::Report& report) {
+  Loader loader(file);
+  loader.report = report;
+  for (const Json& object : objects) loader.Build(object);
+  loader.SetFields();
+}
+
+const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
+  auto each = [&](const char* folder, auto objects) {
+    for (const std::string& name : Content::List(folder, ".json")) {
+      std::string file = folder + ('/' + name);
+      try {
+        CheckObjects(file, objects(*Content::ReadJson(file + ".json")), report);
+      } catch (const DataError& error) {
+        report(error.what());
+      }
+    }
+  };
+  each("templates", [](const Json& file) { return Json::List{file}; });
+  each("scenes", [](const Json& file) { return file["objects"].Items(); });
+});
+
 }  // namespace
 
-std::vector<std::string>* Loader::collected = nullptr;
+Loader::~Loader() {
+  for (SceneObject* object : roots_) object->Destroy();
+}
 
 Json WithTemplate(const Json& data) {
   const Json* name = data.Find("template");
@@ -61,8 +91,7 @@ Json WithTemplate(const Json& data) {
 
 void Loader::Report(const std::string& what) {
   std::string text = file_ + ": " + place + ": " + what;
-  if (collected) collected->push_back(text);
-  else Log::Error(text);
+  report ? report(text) : Log::Error(text);
 }
 
 SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
@@ -103,6 +132,7 @@ void Loader::AddBehaviour(SceneObject& object, const std::string& key, const Jso
 
 void Loader::SetFields() {
   SceneObject* outer = reader;
+  const auto* outerNeighbours = std::exchange(neighbours, &roots_);
   for (const Pending& each : pending_) {
     const Type& type = each.behaviour->type();
     reader = &each.behaviour->object();
@@ -111,19 +141,28 @@ void Loader::SetFields() {
     else if (!each.fields.Members().empty()) Report("has no fields");
   }
   reader = outer;
+  neighbours = outerNeighbours;
   pending_.clear();
+}
+
+void Loader::ReadFor(SceneObject& object, const std::function<void()>& read) {
+  struct Turn {
+    SceneObject* outer;
+    ~Turn() { reader = outer; }
+  } turn{std::exchange(reader, &object)};
+  read();
 }
 
 SceneObject& Loader::Resolve(std::string_view path) {
   if (!reader) throw DataError("nothing can be referred to from here");
   if (path.empty()) return *reader;
   for (SceneObject* at = reader; at; at = at->parent().Get()) {
-    if (at->name() == Name(path)) return *at;
-    if (SceneObject* found = FindPath(*at, path)) return *found;
+    if (SceneObject* found = FindFrom(*at, path)) return *found;
   }
-  for (SceneObject* root : world::roots) {
-    if (root->name() == Name(path)) return *root;
-    if (SceneObject* found = FindPath(*root, path)) return *found;
+  for (const auto* roots : {neighbours, &std::as_const(world::roots)}) {
+    for (SceneObject* root : *roots) {
+      if (SceneObject* found = FindFrom(*root, path)) return *found;
+    }
   }
   throw DataError("there is no object \"" + std::string(path) + '"');
 }

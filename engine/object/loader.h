@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/data/json.h"
@@ -19,20 +20,25 @@
 class Loader {
  public:
   explicit Loader(std::string file) : file_(std::move(file)) {}
+  // Frees what was built and never put in place.
+  ~Loader();
 
-  // Makes an inactive tree; the caller puts it in place and wakes it.
+  // Makes an inactive tree; the caller sets its fields, then takes it, puts it in place and wakes it.
   SceneObject* Build(const Json& data, SceneObject* parent = nullptr);
+  std::vector<SceneObject*> Take() { return std::exchange(roots_, {}); }
   // Sets the fields of all that was built.
   void SetFields();
 
   void Report(const std::string& what);
-  // Where problems go instead of the log, while content is checked.
-  static std::vector<std::string>* collected;
 
   // The object that data means by a name, seen from the object whose field is being set.
   static SceneObject& Resolve(std::string_view path);
+  // Reads data at run time whose names are meant as this object sees them.
+  static void ReadFor(SceneObject& object, const std::function<void()>& read);
 
   std::string place;  // the object and behaviour being set, for reports
+  // Where problems go; the log, unless content is being checked.
+  std::function<void(const std::string& problem)> report;
 
  private:
   struct Pending {

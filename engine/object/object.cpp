@@ -4,28 +4,10 @@
 
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/each.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
-
-namespace {
-
-// Calls each item of a list that may change meanwhile: what is taken out is not called, what comes in later may be.
-template <class T, class Call>
-void ForEach(const std::vector<T*>& items, Call call) {
-  for (size_t i = 0; i < items.size();) {
-    T* item = items[i];
-    call(*item);
-    if (i < items.size() && items[i] == item) {
-      ++i;
-      continue;
-    }
-    auto moved = std::find(items.begin(), items.end(), item);
-    if (moved != items.end()) i = size_t(moved - items.begin()) + 1;
-  }
-}
-
-}  // namespace
 
 Ref<SceneObject> SceneObject::Make(Name name, Ref<SceneObject> parent) {
   if (Scenes::TearingDown()) return {};
@@ -57,7 +39,10 @@ void SceneObject::FollowParentActivity() {
 // The whole subtree knows before any of its behaviours is told.
 void SceneObject::MarkActive(bool active) {
   activeInTree_ = active;
-  deactivations_ += !active;
+  if (!active) {
+    ++deactivations_;
+    seen_ = false;
+  }
   for (SceneObject* child : children_) {
     if (child->active_ && !child->dying_) child->MarkActive(active);
   }
@@ -96,6 +81,8 @@ void SceneObject::Destroy(Behaviour& behaviour) {
   behaviour.FallAsleep();
   behaviour.End();
   if (std::erase(behaviours_, &behaviour)) Engine::Bury(&behaviour);
+  answers_ = 0;
+  for (Behaviour* each : behaviours_) answers_ |= each->type().answers;
 }
 
 void SceneObject::KeepAcrossScenes() {
@@ -146,7 +133,18 @@ void SceneObject::SetParent(Ref<SceneObject> parent, bool keepWorldPlace) {
     ComputeLocal();
     SetPosition(at);
   }
+  TellOfNewParent();
   FollowParentActivity();
+}
+
+void SceneObject::TellOfNewParent() {
+  ForEach(behaviours_, [](Behaviour& behaviour) {
+    if (behaviour.type_->answers & Type::kParent && behaviour.created_) {
+      Guarded(behaviour.type_->name.c_str(), [&] { behaviour.OnParentChanged(); });
+    }
+    return true;
+  });
+  ForEach(children_, [](SceneObject& child) { return child.TellOfNewParent(), true; });
 }
 
 int SceneObject::siblingIndex() const {
@@ -239,6 +237,7 @@ void SceneObject::Attach(Behaviour& behaviour, const Type& type) {
   behaviour.object_ = this;
   behaviour.type_ = &type;
   behaviours_.push_back(&behaviour);
+  answers_ |= type.answers;
   behaviour.Settle();
 }
 

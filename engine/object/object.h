@@ -112,6 +112,8 @@ class SceneObject final : public Living {
     return found;
   }
   const std::vector<Behaviour*>& behaviours() const { return behaviours_; }
+  // Which of the engine's calls (Type::Answers) any of its behaviours answers.
+  uint32_t answers() const { return answers_; }
 
   // The first child, or the first object anywhere below, of exactly this name, active or not.
   Ref<SceneObject> FindChild(Name name) const;
@@ -129,6 +131,7 @@ class SceneObject final : public Living {
 
  private:
   friend class Behaviour;
+  friend class Drawing;
   friend class Engine;
   friend class Loader;
   friend class Scenes;
@@ -143,6 +146,7 @@ class SceneObject final : public Living {
   void FollowParentActivity();
   void MarkActive(bool active);
   void TellActivity();
+  void TellOfNewParent();
   void EndLives();
   void Moved() {
     if (moved_) return;
@@ -159,8 +163,9 @@ class SceneObject final : public Living {
   // What moves and draws comes first: it shares a cache line.
   SceneObject* parent_ = nullptr;
   mutable bool moved_ = true;
-  bool active_ = true, activeInTree_ = false, dying_ = false;
+  bool active_ = true, activeInTree_ = false, dying_ = false, seen_ = false;
   uint8_t layer_ = 0;
+  uint32_t answers_ = 0;
   uint32_t deactivations_ = 0;
   float angle_ = 0;
   Transform local_;

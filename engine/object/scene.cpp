@@ -95,6 +95,7 @@ void Scenes::Switch(const std::string& name, const Json& data) {
     objects.push_back(object);
   }
   loader.SetFields();
+  loader.Take();
   for (Ref<SceneObject>& object : objects) {
     if (object) object->FollowParentActivity();
   }

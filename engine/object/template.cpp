@@ -67,10 +67,11 @@ Ref<SceneObject> Template::Example() const {
   example->roots_ = &world::examples;
   world::examples.push_back(example);
   loader.SetFields();
+  loader.Take();
   return data_->example = example;
 }
 
-Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent) const {
+Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent, bool asleep) const {
   if (!data_) throw MissingReference();
   if (Scenes::TearingDown()) return {};
   Loader loader(data_->name);
@@ -81,6 +82,8 @@ Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent) con
     object->SetAngle(place->angle);
   }
   loader.SetFields();
+  loader.Take();
+  if (asleep) object->active_ = false;
   object->FollowParentActivity();
   return object;
 }
@@ -89,4 +92,8 @@ Ref<SceneObject> Instantiate(const Template& from, Ref<SceneObject> parent) { re
 
 Ref<SceneObject> Instantiate(const Template& from, Place place, Ref<SceneObject> parent) {
   return from.Make(&place, parent);
+}
+
+Ref<SceneObject> InstantiateAsleep(const Template& from, Ref<SceneObject> parent) {
+  return from.Make(nullptr, parent, true);
 }

@@ -36,8 +36,9 @@ class Template {
  private:
   friend Ref<SceneObject> Instantiate(const Template&, Ref<SceneObject>);
   friend Ref<SceneObject> Instantiate(const Template&, Place, Ref<SceneObject>);
+  friend Ref<SceneObject> InstantiateAsleep(const Template&, Ref<SceneObject>);
   struct Data;
-  Ref<SceneObject> Make(const Place* place, Ref<SceneObject> parent) const;
+  Ref<SceneObject> Make(const Place* place, Ref<SceneObject> parent, bool asleep = false) const;
 
   std::shared_ptr<Data> data_;
 };
@@ -51,3 +52,5 @@ struct std::hash<Template> {
 // data, within the parent; with a place it stands there in the world. While a scene is torn down nothing is made.
 Ref<SceneObject> Instantiate(const Template& from, Ref<SceneObject> parent = {});
 Ref<SceneObject> Instantiate(const Template& from, Place place, Ref<SceneObject> parent = {});
+// The same, not active yet: nothing on it is created before someone activates it.
+Ref<SceneObject> InstantiateAsleep(const Template& from, Ref<SceneObject> parent = {});

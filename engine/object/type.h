@@ -32,6 +32,10 @@ struct Type {
     kContactEnd = 64,
     kSeen = 128,
     kProgram = 256,
+    kAnimation = 512,
+    kDraw = 1024,
+    kLayer = 2048,
+    kParent = 4096,
   };
 
   std::string name;

@@ -34,8 +34,10 @@ void Mixer::PlayMusic(const Clip& clip, long bar) {
   next.level = 0;
   for (Voice& last : voices_) {
     if (!last.music || last.target == 0) continue;
-    if (last.wait > 0) last.target = 0;  // it has not begun, and now never will
-    else if (last.left < 0) last.left = bar ? bar - long(last.at) % bar : 0;
+    if (last.wait > 0)
+      last.target = 0;  // it has not begun, and now never will
+    else if (last.left < 0)
+      last.left = bar ? bar - long(last.at) % bar : 0;
     next.wait = std::max(next.wait, last.left);
   }
   voices_.push_back(next);
@@ -84,8 +86,10 @@ void Mixer::Render(int16_t* out, int count) {
       Voice& voice = voices_[v];
       stage |= voice.stage;
       Add(voice, voice.music ? kMusicLevel * stageFree_ : 1, left, right);
-      if (Advance(voice)) ++v;
-      else voices_.erase(voices_.begin() + long(v));
+      if (Advance(voice))
+        ++v;
+      else
+        voices_.erase(voices_.begin() + long(v));
     }
     stageFree_ = Towards(stageFree_, stage ? kBesideStage : 1, stage ? kSink : kRise);
     out[0] = int16_t(std::clamp(left, -32768.f, 32767.f));

@@ -35,8 +35,8 @@ class Mixer {
     double pitch = 1;
     bool stage = false, music = false;
     double at = 0;
-    long wait = 0;            // until it is heard
-    long left = -1;           // until it fades out; -1: never
+    long wait = 0;                // until it is heard
+    long left = -1;               // until it fades out; -1: never
     float level = 1, target = 1;  // fades move the one towards the other
   };
 

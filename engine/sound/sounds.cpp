@@ -104,9 +104,11 @@ class Player {
     }
     for (const Piece& piece : rules_.music) {
       music_.emplace_back().file = Content::Find("sounds/music/" + piece.name + ".ogg");
-      if (music_.back().file.empty()) throw DataError("sounds/sounds.json: there is no file for the music \"" + piece.name + '"');
+      if (music_.back().file.empty())
+        throw DataError("sounds/sounds.json: there is no file for the music \"" + piece.name + '"');
     }
   }
+
   ~Player() { CloseDevice(); }
 
   void OpenDevice() {
@@ -171,6 +173,7 @@ class Player {
   }
 
   void Reset() {
+    CloseDevice();
     StopMusic();
     FadeOut([](const Heard&) { return true; });
     for (Effect& effect : effects_) effect.last = kLongAgo;
@@ -248,7 +251,8 @@ class Player {
     auto load = [this](Recording& recording) {
       if (closing_ || recording.clip.ready) return;
       Mix_Chunk* chunk = Mix_LoadWAV(recording.file.c_str());  // kept as long as the program runs
-      if (!chunk || chunk->alen < 4) return Log::Error("can't read the sound " + recording.file + ": " + Mix_GetError());
+      if (!chunk || chunk->alen < 4)
+        return Log::Error("can't read the sound " + recording.file + ": " + Mix_GetError());
       recording.clip.samples = reinterpret_cast<const int16_t*>(chunk->abuf);
       recording.clip.length = chunk->alen / 4;
       recording.clip.ready = true;
@@ -280,9 +284,6 @@ Player& Mine() {
 }  // namespace
 
 void Sounds::OpenDevice() { Mine().OpenDevice(); }
-void Sounds::CloseDevice() {
-  if (player) player->CloseDevice();
-}
 
 void Sounds::Play(const std::string& name) {
   Device::Note("sound " + name);

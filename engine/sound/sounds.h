@@ -2,13 +2,12 @@
 #include <string>
 
 // All that is heard: effects and music by their names, mixed by the rules in content/sounds/sounds.json. Whoever plays
-// a sound need not know what else sounds: what comes too soon or too often is thinned out. Without a sound device, as in
-// tests, all goes on in silence. What was asked is noted as "sound coin_small", "music fight".
+// a sound need not know what else sounds: what comes too soon or too often is thinned out. Without a sound device, as
+// in tests, all goes on in silence. What was asked is noted as "sound coin_small", "music fight".
 class Sounds {
  public:
-  // The sounds are loaded in the background.
+  // The sounds are loaded in the background; the device closes with the engine.
   static void OpenDevice();
-  static void CloseDevice();
 
   static void Play(const std::string& effect);
   static void Stop(const std::string& effect);

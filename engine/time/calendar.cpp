@@ -20,12 +20,18 @@ struct Parts {
 
   int* Of(char letter) {
     switch (letter) {
-      case 'y': return &year;
-      case 'M': return &month;
-      case 'd': return &day;
-      case 'H': return &hour;
-      case 'm': return &minute;
-      case 's': return &second;
+      case 'y':
+        return &year;
+      case 'M':
+        return &month;
+      case 'd':
+        return &day;
+      case 'H':
+        return &hour;
+      case 'm':
+        return &minute;
+      case 's':
+        return &second;
     }
     return nullptr;
   }
@@ -110,7 +116,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
   if (!std::regex_match(text.data(), text.data() + text.size(), found, kForm)) return {};
   auto number = [&](int i) { return found[i].matched ? std::stoi(found[i]) : 0; };
   bool yearFirst = found[1].length() == 4;
-  Parts parts{number(yearFirst ? 1 : 3), number(yearFirst ? 2 : 1), number(yearFirst ? 3 : 2), number(4), number(5), number(6)};
+  Parts parts{
+      number(yearFirst ? 1 : 3), number(yearFirst ? 2 : 1), number(yearFirst ? 3 : 2), number(4), number(5), number(6)};
   if (parts.year < 100) parts.year += 2000;
   if (found[7].matched) {
     if (parts.hour < 1 || parts.hour > 12) return {};

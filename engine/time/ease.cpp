@@ -12,15 +12,24 @@ constexpr double kPi = 3.14159265358979;
 // Each family by the shape in which it sets out; the other shapes mirror it.
 double Outset(int family, double t) {
   switch (family) {
-    case 0: return 1 - std::cos(t * kPi / 2);
-    case 1: return t * t;
-    case 2: return t * t * t;
-    case 3: return t * t * t * t;
-    case 4: return t * t * t * t * t;
-    case 5: return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2, 10 * (t - 1));
-    case 6: return 1 - std::sqrt(std::max(0.0, 1 - t * t));
-    case 7: return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2, 10 * (t - 1)) * std::sin((t - 1.075) * 2 * kPi / 0.3);
-    case 8: return t * t * (2.70158 * t - 1.70158);
+    case 0:
+      return 1 - std::cos(t * kPi / 2);
+    case 1:
+      return t * t;
+    case 2:
+      return t * t * t;
+    case 3:
+      return t * t * t * t;
+    case 4:
+      return t * t * t * t * t;
+    case 5:
+      return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2, 10 * (t - 1));
+    case 6:
+      return 1 - std::sqrt(std::max(0.0, 1 - t * t));
+    case 7:
+      return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2, 10 * (t - 1)) * std::sin((t - 1.075) * 2 * kPi / 0.3);
+    case 8:
+      return t * t * (2.70158 * t - 1.70158);
   }
   // A ball that comes to rest, seen backwards.
   constexpr struct {
@@ -48,7 +57,8 @@ Curve::Curve(std::vector<Key> keys)
 
 float Curve::operator()(float share) const {
   if (!keys_) return Eased(ease_, share);
-  auto next = std::upper_bound(keys_->begin(), keys_->end(), share, [](float t, const Key& key) { return t < key.time; });
+  auto next =
+      std::upper_bound(keys_->begin(), keys_->end(), share, [](float t, const Key& key) { return t < key.time; });
   if (next == keys_->begin()) return next->value;
   const Key& a = next[-1];
   if (next == keys_->end()) return a.value;
@@ -63,7 +73,8 @@ void Curve::ReadJson(const Json& json) {
   std::vector<Key> keys;
   std::vector<bool> smooth;
   for (const std::vector<float>& key : FromJson<std::vector<std::vector<float>>>(json)) {
-    if (key.size() != 2 && key.size() != 4) throw DataError("expected [time, value] or [time, value, slope before, slope after]");
+    if (key.size() != 2 && key.size() != 4)
+      throw DataError("expected [time, value] or [time, value, slope before, slope after]");
     if (!keys.empty() && key[0] <= keys.back().time) throw DataError("expected keys in the order of their times");
     smooth.push_back(key.size() == 2);
     keys.push_back(key.size() == 2 ? Key{key[0], key[1]} : Key{key[0], key[1], key[2], key[3]});

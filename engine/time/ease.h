@@ -6,6 +6,7 @@
 class Json;
 
 // The usual ways in which a change gathers or loses pace.
+// clang-format off
 enum class Ease : uint8_t {
   Linear,
   InSine, OutSine, InOutSine,
@@ -19,6 +20,7 @@ enum class Ease : uint8_t {
   InBack, OutBack, InOutBack,
   InBounce, OutBounce, InOutBounce,
 };
+// clang-format on
 
 // How far a change has come, from 0 to 1 and sometimes beyond, after a share of its time.
 float Eased(Ease ease, float share);

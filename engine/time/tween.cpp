@@ -84,8 +84,10 @@ void Recycle(TweenState* tween) {
 void Sweep() {
   auto kept = running.begin();
   for (TweenState* tween : running) {
-    if (!tween->ended && !tween->nested) *kept++ = tween;
-    else if (!tween->nested) Recycle(tween);
+    if (!tween->ended && !tween->nested)
+      *kept++ = tween;
+    else if (!tween->nested)
+      Recycle(tween);
   }
   running.erase(kept, running.end());
 }
@@ -114,7 +116,8 @@ struct SequenceCourse : Course {
 bool Orphaned(const TweenState& tween) {
   if (tween.hasTarget && !tween.target) return true;
   if (tween.hasUser && !tween.user) return true;
-  if (tween.hasOwner && !(tween.owner && tween.owner->activeInTree() && tween.owner->deactivations() == tween.ownerLife)) {
+  if (tween.hasOwner &&
+      !(tween.owner && tween.owner->activeInTree() && tween.owner->deactivations() == tween.ownerLife)) {
     return true;
   }
   auto* sequence = dynamic_cast<const SequenceCourse*>(tween.course.get());
@@ -128,6 +131,8 @@ bool Orphaned(const TweenState& tween) {
   return needsAny;
 }
 
+bool Gone(const TweenState& tween) { return tween.ended || Orphaned(tween); }
+
 double Length(const TweenState& tween) { return tween.seconds * std::max(tween.loops, 1); }
 
 void Bind(TweenState& tween) {
@@ -136,7 +141,8 @@ void Bind(TweenState& tween) {
   for (size_t i = 0; i < tween.from.size(); ++i) {
     if (tween.relative) tween.to[i] += tween.from[i];
   }
-  if (tween.shortWay && !tween.relative) tween.to[0] = tween.from[0] + AngleBetween(float(tween.from[0]), float(tween.to[0]));
+  if (tween.shortWay && !tween.relative)
+    tween.to[0] = tween.from[0] + AngleBetween(float(tween.from[0]), float(tween.to[0]));
   Tell(tween.onStart);
 }
 
@@ -165,19 +171,19 @@ bool Play(TweenState& tween, double time) {
   double at = time - tween.delay;
   if (at < 0 && !tween.bound) return false;
   if (!tween.bound) Bind(tween);
-  if (tween.ended) return false;
   bool endless = tween.loops < 0;
   bool over = tween.seconds <= 0 || (!endless && at >= Length(tween) - 1e-9);
   long round = over ? std::max(tween.loops, 1) - 1 : std::max(0L, long(at / tween.seconds));
   double share = over ? 1 : std::max(0.0, at / tween.seconds - double(round));
   auto returning = [&] { return tween.loopKind == Tween::kBackAndForth && tween.round % 2 == 1; };
-  for (; tween.round < round; ++tween.round) {
+  for (; tween.round < round && !Gone(tween); ++tween.round) {
     if (!tween.course) continue;  // only courses care what lies between
     Go(tween, returning() ? 0 : 1, returning());
     if (tween.loopKind != Tween::kBackAndForth) tween.course->Rewind(tween);
   }
+  if (Gone(tween)) return false;  // a notice has seen to that
   Go(tween, returning() ? 1 - share : share, returning());
-  Tell(tween.onStep);
+  if (!Gone(tween)) Tell(tween.onStep);
   return over;
 }
 
@@ -189,7 +195,7 @@ bool PlayGuarded(TweenState& tween, double time) {
     sound = true;
   });
   if (!sound) Finish(tween);
-  return over && !tween.ended;
+  return over && !Gone(tween);
 }
 
 void Conclude(TweenState& tween) {
@@ -200,7 +206,7 @@ void Conclude(TweenState& tween) {
 void SequenceCourse::Go(TweenState& sequence, double share, bool returning) {
   double now = share * sequence.seconds;
   auto play = [&](Part& part) {
-    if (part.tween->ended || Orphaned(*part.tween)) return;
+    if (Gone(*part.tween)) return;
     double time = now - part.start;
     if (returning) {
       // A part that is over comes to life again once the way back reaches it.
@@ -221,7 +227,7 @@ void SequenceCourse::Rewind(TweenState&) {
     Part& part = parts[i];
     part.over = false;
     part.tween->round = 0;
-    if (!part.tween->bound || part.tween->ended || Orphaned(*part.tween)) continue;
+    if (!part.tween->bound || Gone(*part.tween)) continue;
     if (part.tween->write) Guarded("tween", [&] { Write(*part.tween, part.tween->from); });
     if (part.tween->course) part.tween->course->Rewind(*part.tween);
   }
@@ -234,8 +240,9 @@ struct PathCourse : Course {
   std::vector<Vec2> line;          // what is really travelled: short straight pieces
   std::vector<double> lengths;     // of the way up to each corner of the line
   std::vector<double> milestones;  // of the way up to each point
-  double done = 0;
+  double done = kNothing;          // of the way, so far
 
+  static constexpr double kNothing = -1;  // not even a point at the very start
   static constexpr int kPieces = 16;  // for each bend
 
   PathCourse(std::vector<Vec2> points, PathShape shape) : points(std::move(points)), shape(shape) {}
@@ -243,6 +250,7 @@ struct PathCourse : Course {
   void Measure(Vec2 start, bool relative) {
     std::vector<Vec2> all = {start};
     for (Vec2 point : points) all.push_back(relative ? start + point : point);
+    if (points.empty()) all.push_back(start);
     line = {start};
     lengths = {0};
     for (size_t i = 0; i + 1 < all.size(); ++i) {
@@ -278,12 +286,13 @@ struct PathCourse : Course {
     if (!tween.onPoint) return;
     for (size_t n = 0; n < milestones.size(); ++n) {
       size_t i = returning ? milestones.size() - 1 - n : n;
-      bool passed = returning ? milestones[i] < from && milestones[i] >= to : milestones[i] > from && milestones[i] <= to;
-      if (passed) Guarded("tween", [&] { tween.onPoint(int(i)); });
+      bool passed =
+          returning ? milestones[i] < from && milestones[i] >= to : milestones[i] > from && milestones[i] <= to;
+      if (passed && !Gone(tween)) Guarded("tween", [&] { tween.onPoint(int(i)); });
     }
   }
 
-  void Rewind(TweenState&) override { done = 0; }
+  void Rewind(TweenState&) override { done = kNothing; }
 };
 
 // Swings to and fro, ever less, and ends where it began.
@@ -422,7 +431,8 @@ using Writer = void (SceneObject::*)(Vec2);
 
 template <Reader read, Writer write>
 Tween MovePoint(Ref<SceneObject> object, Vec2 to, float seconds) {
-  return Change(object, [object] { return ((*object).*read)(); }, [object](Vec2 at) { ((*object).*write)(at); }, to, seconds);
+  return Change(
+      object, [object] { return ((*object).*read)(); }, [object](Vec2 at) { ((*object).*write)(at); }, to, seconds);
 }
 
 // One axis; the other one stays free for others to change.
@@ -433,7 +443,8 @@ Tween MoveAxis(Ref<SceneObject> object, float to, float seconds) {
     at.*axis = value;
     ((*object).*write)(at);
   };
-  return Change(object, [object] { return ((*object).*read)().*axis; }, set, to, seconds);
+  return Change(
+      object, [object] { return ((*object).*read)().*axis; }, set, to, seconds);
 }
 
 constexpr Reader kWorld = &SceneObject::position, kLocal = &SceneObject::localPosition;
@@ -441,7 +452,9 @@ constexpr Writer kSetWorld = &SceneObject::SetPosition, kSetLocal = &SceneObject
 
 }  // namespace
 
-Tween MoveTo(Ref<SceneObject> object, Vec2 to, float seconds) { return MovePoint<kWorld, kSetWorld>(object, to, seconds); }
+Tween MoveTo(Ref<SceneObject> object, Vec2 to, float seconds) {
+  return MovePoint<kWorld, kSetWorld>(object, to, seconds);
+}
 Tween MoveXTo(Ref<SceneObject> object, float x, float seconds) {
   return MoveAxis<kWorld, kSetWorld, &Vec2::x>(object, x, seconds);
 }
@@ -459,22 +472,27 @@ Tween LocalMoveYTo(Ref<SceneObject> object, float y, float seconds) {
 }
 
 Tween TurnTo(Ref<SceneObject> object, float angle, float seconds) {
-  Tween tween = Change(object, [object] { return object->angle(); }, [object](float a) { object->SetAngle(a); }, angle, seconds);
+  Tween tween = Change(
+      object, [object] { return object->angle(); }, [object](float a) { object->SetAngle(a); }, angle, seconds);
   Newest().shortWay = true;
   return tween;
 }
 Tween LocalTurnTo(Ref<SceneObject> object, float angle, float seconds) {
-  Tween tween =
-      Change(object, [object] { return object->localAngle(); }, [object](float a) { object->SetLocalAngle(a); }, angle, seconds);
+  Tween tween = Change(
+      object, [object] { return object->localAngle(); }, [object](float a) { object->SetLocalAngle(a); }, angle,
+      seconds);
   Newest().shortWay = true;
   return tween;
 }
 
 Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds) {
-  return Change(object, [object] { return object->localScale(); }, [object](Vec2 scale) { object->SetLocalScale(scale); },
-                scale, seconds);
+  return Change(
+      object, [object] { return object->localScale(); }, [object](Vec2 scale) { object->SetLocalScale(scale); }, scale,
+      seconds);
 }
-Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds) { return ScaleTo(object, Vec2{scale, scale}, seconds); }
+Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds) {
+  return ScaleTo(object, Vec2{scale, scale}, seconds);
+}
 
 Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape) {
   Tween tween = MoveTo(object, {}, seconds);

@@ -50,10 +50,10 @@ class Tween {
 
   // ---- notices
 
-  Tween& OnStart(Notice notice);  // its delay is over
-  Tween& OnStep(Notice notice);   // after each change
+  Tween& OnStart(Notice notice);                    // its delay is over
+  Tween& OnStep(Notice notice);                     // after each change
   Tween& OnPoint(std::function<void(int)> notice);  // a path's n-th point is reached, from 0
-  Tween& Then(Notice notice);     // it has run to its end
+  Tween& Then(Notice notice);                       // it has run to its end
 
   // ---- while it runs
 
@@ -106,7 +106,8 @@ Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds);
 
 enum class PathShape { Straight, CatmullRom };
 // From where the object is through all points, at an even speed before easing.
-Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape = PathShape::Straight);
+Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
+                PathShape shape = PathShape::Straight);
 Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
                      PathShape shape = PathShape::Straight);
 
@@ -126,17 +127,24 @@ using Parts = std::array<double, 4>;
 
 template <class T>
 Parts Split(const T& value) {
-  if constexpr (std::is_same_v<T, Vec2>) return {value.x, value.y};
-  else if constexpr (std::is_same_v<T, Colour>) return {value.r, value.g, value.b, value.a};
-  else return {double(value)};
+  if constexpr (std::is_same_v<T, Vec2>)
+    return {value.x, value.y};
+  else if constexpr (std::is_same_v<T, Colour>)
+    return {value.r, value.g, value.b, value.a};
+  else
+    return {double(value)};
 }
 
 template <class T>
 T Join(const Parts& parts) {
-  if constexpr (std::is_same_v<T, Vec2>) return {float(parts[0]), float(parts[1])};
-  else if constexpr (std::is_same_v<T, Colour>) return {float(parts[0]), float(parts[1]), float(parts[2]), float(parts[3])};
-  else if constexpr (std::is_integral_v<T>) return T(std::llround(parts[0]));
-  else return T(parts[0]);
+  if constexpr (std::is_same_v<T, Vec2>)
+    return {float(parts[0]), float(parts[1])};
+  else if constexpr (std::is_same_v<T, Colour>)
+    return {float(parts[0]), float(parts[1]), float(parts[2]), float(parts[3])};
+  else if constexpr (std::is_integral_v<T>)
+    return T(std::llround(parts[0]));
+  else
+    return T(parts[0]);
 }
 
 template <class Set, class Result, class T>
@@ -148,44 +156,52 @@ using Value = decltype(ArgumentOf(&Set::operator()));
 // The object behind an interface.
 template <class T>
 Ref<Living> LivingOf(const Ref<T>& target) {
-  if constexpr (std::is_convertible_v<T*, Living*>) return target;
-  else return dynamic_cast<Living*>(target.Get());
+  if constexpr (std::is_convertible_v<T*, Living*>)
+    return target;
+  else
+    return dynamic_cast<Living*>(target.Get());
 }
 
-Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to, float seconds);
+Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to,
+           float seconds);
 
 }  // namespace tweens
 
 // Any number, point or colour that can be read and written; it ends with its target:
 //   Change(bar, [bar] { return bar->fill(); }, [bar](float fill) { bar->SetFill(fill); }, 1, 0.3f)
 template <class Get, class Set, class T = tweens::Value<Set>>
-  requires std::is_invocable_r_v<T, Get>
-Tween Change(Ref<Living> target, Get get, Set set, std::type_identity_t<T> to, float seconds) {
-  return tweens::Make(target, [get] { return tweens::Split<T>(get()); },
-                      [set](const tweens::Parts& parts) { set(tweens::Join<T>(parts)); }, tweens::Split<T>(to), seconds);
+requires std::is_invocable_r_v<T, Get> Tween Change(Ref<Living> target, Get get, Set set, std::type_identity_t<T> to,
+                                                    float seconds) {
+  return tweens::Make(
+      target, [get] { return tweens::Split<T>(get()); },
+      [set](const tweens::Parts& parts) { set(tweens::Join<T>(parts)); }, tweens::Split<T>(to), seconds);
 }
 
 // The same from a given start: Change(label, 0, 1500, 1, [label](int gold) { label->SetText(Grouped(gold)); })
 template <class Set, class T = tweens::Value<Set>>
 Tween Change(Ref<Living> target, std::type_identity_t<T> from, std::type_identity_t<T> to, float seconds, Set set) {
-  return Change(target, [from] { return from; }, set, to, seconds);
+  return Change(
+      target, [from] { return from; }, set, to, seconds);
 }
 
 // What has a colour() or fill() and the matching Set...: pictures, labels, bars, or anything Tinted.
 template <class T>
 Tween ColourTo(Ref<T> target, Colour to, float seconds) {
-  return Change(tweens::LivingOf(target), [target] { return target->colour(); },
-                [target](Colour colour) { target->SetColour(colour); }, to, seconds);
+  return Change(
+      tweens::LivingOf(target), [target] { return target->colour(); },
+      [target](Colour colour) { target->SetColour(colour); }, to, seconds);
 }
 template <class T>
 Tween FadeTo(Ref<T> target, float alpha, float seconds) {
-  return Change(tweens::LivingOf(target), [target] { return target->colour().a; },
-                [target](float a) { target->SetColour(target->colour().WithAlpha(a)); }, alpha, seconds);
+  return Change(
+      tweens::LivingOf(target), [target] { return target->colour().a; },
+      [target](float a) { target->SetColour(target->colour().WithAlpha(a)); }, alpha, seconds);
 }
 template <class T>
 Tween FillTo(Ref<T> target, float fill, float seconds) {
-  return Change(tweens::LivingOf(target), [target] { return target->fill(); }, [target](float f) { target->SetFill(f); },
-                fill, seconds);
+  return Change(
+      tweens::LivingOf(target), [target] { return target->fill(); }, [target](float f) { target->SetFill(f); }, fill,
+      seconds);
 }
 
 // All tweens that run, apart from the tween components that data places.

@@ -19,8 +19,12 @@ TEST(SoundsTest, ThinOutWhatComesTogether) {
   };
   const Case cases[] = {
       {"the same again needs a moment", {{0, "enemy_die"}, {0.04, "enemy_die"}}, {{"enemy_die", 1}}},
-      {"three of an answer", {{0, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}}, {{"enemy_die", 3}}},
-      {"a quieter note is lost in a louder one", {{0, "coin_big"}, {0.05, "coin_small"}}, {{"coin_big", 1}, {"coin_small", 0}}},
+      {"three of an answer",
+       {{0, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}, {0.05, "enemy_die"}},
+       {{"enemy_die", 3}}},
+      {"a quieter note is lost in a louder one",
+       {{0, "coin_big"}, {0.05, "coin_small"}},
+       {{"coin_big", 1}, {"coin_small", 0}}},
       {"a louder note may follow at once", {{0, "coin_small"}, {0, "coin_big"}}, {{"coin_big", 1}, {"coin_small", 1}}},
       {"explosions sound over notes", {{0, "coin_big"}, {0, "enemy_die"}}, {{"coin_big", 1}, {"enemy_die", 1}}},
       {"one moment in all", {{0, "player_die"}, {0.1, "game_lose"}}, {{"player_die", 0}, {"game_lose", 1}}},

@@ -50,9 +50,24 @@ TEST_F(TweenTest, MovesAsTold) {
   };
   const Ease kEven = Ease::Linear;
   const Case cases[] = {
-      {"half-way", [&] { return MoveTo(ship, {4, 2}, 1).Ease(kEven); }, 0.5f, {3, 2}},
-      {"eased", [&] { return MoveTo(ship, {4, 2}, 1); }, 0.5f, {3.5f, 2}},
-      {"at the end", [&] { return MoveTo(ship, {4, 2}, 1); }, 2, {4, 2}},
+      {"half-way",
+       [&] {
+         return MoveTo(ship, {4, 2}, 1).Ease(kEven);
+       },
+       0.5f,
+       {3, 2}},
+      {"eased",
+       [&] {
+         return MoveTo(ship, {4, 2}, 1);
+       },
+       0.5f,
+       {3.5f, 2}},
+      {"at the end",
+       [&] {
+         return MoveTo(ship, {4, 2}, 1);
+       },
+       2,
+       {4, 2}},
       {"late", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Delay(0.5f); }, 1, {3, 2}},
       {"relative", [&] { return MoveYTo(ship, 4, 1).Relative(); }, 1, {2, 6}},
       {"three rounds", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Loops(3); }, 2.5f, {3, 2}},
@@ -60,16 +75,37 @@ TEST_F(TweenTest, MovesAsTold) {
       {"there and back", [&] { return MoveXTo(ship, 4, 1).Loops(2, Tween::kBackAndForth); }, 3, {2, 2}},
       {"onward", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Loops(3, Tween::kOnward); }, 5, {8, 2}},
       {"whole steps", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Snapped(); }, 0.35f, {3, 2}},
-      {"at once", [&] { return MoveTo(ship, {4, 4}, 0); }, 0.05f, {4, 4}},
-      {"bends", [&] { return MoveAlong(ship, {{4, 2}, {4, 4}}, 1).Ease(kEven); }, 0.75f, {4, 3}},
-      {"curve", [&] { return MoveAlong(ship, {{4, 2}, {4, 4}}, 1, PathShape::CatmullRom).Ease(kEven); }, 0.5f, {4, 2}},
-      {"shaken", [&] { return Shake(ship, 0.12f, {25, 25}, 50, 100); }, 1, {2, 2}},
+      {"at once",
+       [&] {
+         return MoveTo(ship, {4, 4}, 0);
+       },
+       0.05f,
+       {4, 4}},
+      {"bends",
+       [&] {
+         return MoveAlong(ship, {{4, 2}, {4, 4}}, 1).Ease(kEven);
+       },
+       0.75f,
+       {4, 3}},
+      {"curve",
+       [&] {
+         return MoveAlong(ship, {{4, 2}, {4, 4}}, 1, PathShape::CatmullRom).Ease(kEven);
+       },
+       0.5f,
+       {4, 2}},
+      {"shaken",
+       [&] {
+         return Shake(ship, 0.12f, {25, 25}, 50, 100);
+       },
+       1,
+       {2, 2}},
   };
   for (const Case& each : cases) {
     ship->SetPosition({2, 2});
     each.make();
     Run(each.seconds);
-    EXPECT_LT(Distance(ship->position(), each.at), 0.02) << each.name << ' ' << ship->position().x << ' ' << ship->position().y;
+    EXPECT_LT(Distance(ship->position(), each.at), 0.02)
+        << each.name << ' ' << ship->position().x << ' ' << ship->position().y;
     Tweens::EndAll();
   }
 }
@@ -116,6 +152,13 @@ TEST_F(TweenTest, EndsWithWhatItNeeds) {
   ship->Destroy();
   Run(3);
   EXPECT_EQ(story, "");
+  auto brief = SceneObject::Make("brief");
+  MoveAlong(brief, {{0, 0}, {1, 0}}, 0.1f).Then(Tell("path ")).OnPoint([&](int point) {
+    story += std::to_string(point) + ' ';
+    brief->Destroy();
+  });
+  Run(1);
+  EXPECT_EQ(story, "0 ");
 
   // An owner that was away for a moment has begun another life.
   Tween owned = MoveYTo(other, 10, 1).OwnedBy(other);
@@ -139,7 +182,11 @@ TEST_F(TweenTest, TheLaterMadeWritesLast) {
 TEST_F(TweenTest, SequencesPlayInOrderAndAgain) {
   auto other = SceneObject::Make("other");
   Sequence sequence;
-  sequence.Append(MoveXTo(ship, 1, 1)).Join(MoveXTo(other, 5, 0.5f)).Call(Tell("a")).Wait(0.5f).Append(MoveXTo(ship, 3, 0.5f));
+  sequence.Append(MoveXTo(ship, 1, 1))
+      .Join(MoveXTo(other, 5, 0.5f))
+      .Call(Tell("a"))
+      .Wait(0.5f)
+      .Append(MoveXTo(ship, 3, 0.5f));
   sequence.Loops(2).Then(Tell("!"));
   Run(0.5f);
   EXPECT_EQ(other->position().x, 5);

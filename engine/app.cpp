@@ -1,0 +1,141 @@
+#include "engine/app.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/device/log.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/window.h"
+#include "engine/input/input.h"
+#include "engine/object/engine.h"
+#include "engine/object/scene.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// Turns what the system reports into fingers and keys, and drives the frames.
+class App {
+ public:
+  App(const std::string& title, const std::string& firstScene) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    Window::Open(title, FittingSize());
+    Scenes::Load(firstScene);
+  }
+  ~App() { Window::Close(); }
+
+  void Run() {
+    last_ = Clock::now();
+    while (!Engine::Quitting()) {
+      SDL_Event event;
+      while (paused_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
+      engine_.Frame(SecondsSinceLast());
+      Drawing::Draw(canvas_);
+      Window::Show(canvas_);
+      Rest();
+    }
+  }
+
+ private:
+  // A phone's shape, as large as the screen allows.
+  static Vec2 FittingSize() {
+    SDL_Rect room{0, 0, 720, 1280};
+    if (!SDL_InitSubSystem(SDL_INIT_VIDEO)) SDL_GetDisplayUsableBounds(0, &room);
+    float scale = std::min({1.f, float(room.w) / 720, float(room.h - 40) / 1280});
+    return Vec2{720, 1280} * std::max(scale, 0.25f);
+  }
+
+  double SecondsSinceLast() {
+    Clock::time_point now = Clock::now();
+    return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
+  }
+
+  // The screen's own rhythm sets the pace; where there is none, this keeps it below 120 frames a second.
+  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::milliseconds(8)); }
+
+  void Take(const SDL_Event& event) {
+    switch (event.type) {
+      case SDL_QUIT: return Leave();
+      case SDL_APP_WILLENTERBACKGROUND: return Pause(true);
+      case SDL_APP_DIDENTERFOREGROUND: return Pause(false);
+      case SDL_WINDOWEVENT: return TakeWindow(event.window.event);
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) Input::Down(0, At(event.button.x, event.button.y));
+        return;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) Input::Up(0);
+        return;
+      case SDL_MOUSEMOTION: return Input::Move(0, At(event.motion.x, event.motion.y));
+      case SDL_FINGERDOWN: return Input::Down(Finger(event.tfinger.fingerId), At(event.tfinger));
+      case SDL_FINGERMOTION: return Input::Move(Finger(event.tfinger.fingerId), At(event.tfinger));
+      case SDL_FINGERUP: return LiftFinger(event.tfinger.fingerId);
+      case SDL_KEYDOWN:
+      case SDL_KEYUP: return TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
+      case SDL_TEXTINPUT: return Input::Text(event.text.text);
+    }
+  }
+
+  void TakeWindow(int kind) {
+    if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetPixels(Window::Pixels());
+    if (kind == SDL_WINDOWEVENT_MINIMIZED) Pause(true);
+    if (kind == SDL_WINDOWEVENT_RESTORED) Pause(false);
+  }
+
+  void TakeKey(SDL_Keycode key, bool down) {
+    bool back = key == SDLK_ESCAPE || key == SDLK_AC_BACK;
+    Input::Key(back ? "Back" : SDL_GetKeyName(key), down);
+    if (down && key == SDLK_BACKSPACE) Input::Text("\b");
+    if (down && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) Input::Text("\n");
+  }
+
+  void Pause(bool paused) {
+    if (std::exchange(paused_, paused) == paused) return;
+    engine_.Pause(paused);
+    last_ = Clock::now();
+  }
+
+  void Leave() {
+    paused_ = false;
+    Engine::Quit();
+  }
+
+  static Vec2 At(int x, int y) { return Window::ToPixels({float(x), float(y)}); }
+  static Vec2 At(const SDL_TouchFingerEvent& finger) {
+    return Vec2{finger.x, 1 - finger.y} * Screen::Pixels();
+  }
+
+  // The system's numbers for fingers are of any size; ours are the smallest that are free.
+  int Finger(SDL_FingerID id) {
+    auto place = std::find(fingers_.begin(), fingers_.end(), id);
+    if (place == fingers_.end()) place = std::find(fingers_.begin(), fingers_.end(), kNone);
+    if (place == fingers_.end()) place = fingers_.insert(place, id);
+    *place = id;
+    return int(place - fingers_.begin());
+  }
+  void LiftFinger(SDL_FingerID id) {
+    int finger = Finger(id);
+    Input::Up(finger);
+    fingers_[size_t(finger)] = kNone;
+  }
+
+  static constexpr SDL_FingerID kNone = -1;
+
+  Engine engine_;
+  Canvas canvas_;
+  Clock::time_point last_;
+  std::vector<SDL_FingerID> fingers_;
+  bool paused_ = false;
+};
+
+}  // namespace
+
+int RunApp(const std::string& title, const std::string& firstScene) try {
+  App(title, firstScene).Run();
+  return 0;
+} catch (const std::exception& error) {
+  Log::Error(error.what());
+  return 1;
+}

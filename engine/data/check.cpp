@@ -1,0 +1,29 @@
+#include "engine/data/check.h"
+
+#include <exception>
+
+namespace {
+
+std::vector<ContentCheck::Check>& Checks() {
+  static std::vector<ContentCheck::Check> checks;
+  return checks;
+}
+
+}  // namespace
+
+bool ContentCheck::Add(Check check) {
+  Checks().push_back(std::move(check));
+  return true;
+}
+
+std::vector<std::string> ContentCheck::Run() {
+  std::vector<std::string> problems;
+  for (const Check& check : Checks()) {
+    try {
+      check([&](const std::string& problem) { problems.push_back(problem); });
+    } catch (const std::exception& error) {
+      problems.push_back(error.what());
+    }
+  }
+  return problems;
+}

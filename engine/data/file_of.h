@@ -1,0 +1,45 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/data/content.h"
+#include "engine/data/fields.h"
+
+// A T that a file under content/ describes, known by its name, read once and shared by all who use it. T says in which
+// folder its files lie: static constexpr const char* kFolder = "particles".
+template <class T>
+class FileOf {
+ public:
+  FileOf() = default;
+  // Throws DataError, naming the file, when it is missing or broken.
+  FileOf(const std::string& name) {
+    if (name.empty()) return;
+    static std::map<std::string, std::shared_ptr<const T>> files;
+    std::shared_ptr<const T>& file = files[name];
+    if (!file) file = Read(T::kFolder + ('/' + name) + ".json");
+    data_ = file;
+  }
+  FileOf(const char* name) : FileOf(std::string(name)) {}
+
+  explicit operator bool() const { return bool(data_); }
+  const T* operator->() const { return data_.get(); }
+  const T& operator*() const { return *data_; }
+  bool operator==(const FileOf&) const = default;
+
+  void ReadJson(const Json& json) { *this = FileOf(json.Text()); }
+
+ private:
+  static std::shared_ptr<const T> Read(const std::string& file) {
+    std::shared_ptr<const Json> json = Content::ReadJson(file);
+    auto read = std::make_shared<T>();
+    try {
+      ::ReadJson(*json, *read);
+    } catch (const DataError& error) {
+      throw DataError(file + ": " + error.what());
+    }
+    return read;
+  }
+
+  std::shared_ptr<const T> data_;
+};

@@ -1,0 +1,71 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/frames.h"
+#include "engine/draw/pace.h"
+#include "engine/draw/vary.h"
+#include "engine/draw/visual.h"
+#include "engine/object/event.h"
+#include "engine/world/contacts.h"
+
+// A beam of light that can be switched on and off. It shines along its object's right, or at another object, as far as
+// the first thing on its layers, and tells at its own rate what it hits.
+class LaserBeam : public Visual {
+ public:
+  Ref<SceneObject> target;  // what it aims at
+  float length = 20;
+  std::vector<std::string> layers{"Player"};  // what it can hit
+  float hitInterval = 0.1f;                   // seconds between reports; the first comes at once
+  Event<Contacts::Hit> onHit;
+
+  PictureName picture = "beam_hot";
+  float width = 0.64f;
+  PictureName flare = "glow";  // at both ends
+  Colour colour = Colour::Hex(0xff2f7d);  // of the flares
+
+  bool on() const { return on_; }
+  void SetOn(bool on);
+  void TurnOn() { SetOn(true); }
+  void TurnOff() { SetOn(false); }
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnAnimation() override;
+  void Draw(Canvas& canvas) override;
+  Rect Bounds() const override;
+
+ private:
+  Vec2 Way() const;
+
+  bool on_ = true;
+  uint32_t mask_ = 0;
+  Vec2 end_;
+  bool touches_ = false;
+  float strength_ = 0;  // grows and shrinks as it is switched
+  float untilHit_ = 0;
+  Pace pace_;
+  Dice dice_;
+
+  FIELDS_AND(Visual, target, length, layers, hitInterval, onHit, picture, width, flare, colour)
+  OPERATIONS(SetOn, TurnOn, TurnOff)
+};
+
+// A flash of lightning from its object to another one, for as long as it is active.
+class LightningBolt : public Visual {
+ public:
+  Ref<SceneObject> destination;
+  Frames strokes = std::string("lightning_");  // pieces that join end to end
+  float width = 0.8f;
+  Colour colour;
+
+  void OnAnimation() override;
+  void Draw(Canvas& canvas) override;
+  Rect Bounds() const override;
+
+  FIELDS_AND(Visual, destination, strokes, width, colour)
+
+ private:
+  float changes_ = 0;  // seconds until it takes another course
+  uint32_t course_ = 1;
+};

@@ -1,0 +1,29 @@
+#include "engine/draw/line.h"
+
+#include "engine/draw/ribbon.h"
+
+COMPONENT(Line)
+
+Rect Line::Bounds() const {
+  if (points.empty()) return {position(), position()};
+  Rect bounds{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+  for (Vec2 point : points) {
+    Vec2 at = local ? object().world().Point(point) : point;
+    bounds.low = {std::min(bounds.low.x, at.x), std::min(bounds.low.y, at.y)};
+    bounds.high = {std::max(bounds.high.x, at.x), std::max(bounds.high.y, at.y)};
+  }
+  Vec2 edge = Vec2{1, 1} * std::max(width.At(0), width.At(1));
+  return {bounds.low - edge, bounds.high + edge};
+}
+
+void Line::Draw(Canvas& canvas) {
+  static std::vector<Ribbon::Point> band;
+  band.clear();
+  float scale = local ? object().world().up.Length() : 1;
+  for (size_t i = 0; i < points.size(); ++i) {
+    float share = float(i) / float(std::max<size_t>(points.size() - 1, 1));
+    Vec2 at = local ? object().world().Point(points[i]) : points[i];
+    band.push_back({at, width.At(share) * scale, colour.At(share)});
+  }
+  Ribbon{picture ? picture.Get() : &Picture::White(), tile}.Draw(canvas, band);
+}

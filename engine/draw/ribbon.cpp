@@ -1,0 +1,73 @@
+#include "engine/draw/ribbon.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// The band's two sides at one place along it.
+struct Cut {
+  Vec2 left, right;
+  Colour colour;
+  float along;  // in pictures
+
+  Cut Towards(const Cut& to, float share) const {
+    auto between = [share](auto a, auto b) { return a + (b - a) * share; };
+    return {between(left, to.left), between(right, to.right), between(colour, to.colour), between(along, to.along)};
+  }
+};
+
+// In a bend the band keeps its width, up to a point where it would grow a spike.
+Cut CutAt(std::span<const Ribbon::Point> points, size_t i, float along) {
+  Vec2 in = (points[i].at - points[i ? i - 1 : 0].at).Normalized();
+  Vec2 out = (points[std::min(i + 1, points.size() - 1)].at - points[i].at).Normalized();
+  if (in == Vec2()) in = out;
+  if (out == Vec2()) out = in;
+  Vec2 way = (in + out).Normalized();
+  if (way == Vec2()) way = in;
+  float lean = std::max(way.x * in.x + way.y * in.y, 0.5f);
+  Vec2 side = Vec2{-way.y, way.x} * (points[i].width / 2 / lean);
+  return {points[i].at + side, points[i].at - side, points[i].colour, along};
+}
+
+}  // namespace
+
+void Ribbon::Draw(Canvas& canvas, std::span<const Point> points) const {
+  if (!picture || points.size() < 2) return;
+  float length = tile;
+  if (!length) {
+    for (size_t i = 1; i < points.size(); ++i) length += (points[i].at - points[i - 1].at).Length();
+    length *= 1.0001f;  // so that the end is not the start of a second one
+  }
+  if (length <= 0) return;
+
+  static std::vector<Canvas::Corner> corners;
+  corners.clear();
+  const Rect& uv = picture->uv;
+  auto add = [&](const Cut& from, const Cut& to, float turn) {
+    Paint start(from.colour, picture->light), end(to.colour, picture->light);
+    float top = uv.high.y + (uv.low.y - uv.high.y) * (from.along - turn);
+    float low = uv.high.y + (uv.low.y - uv.high.y) * (to.along - turn);
+    corners.push_back({to.left, {uv.low.x, low}, end});
+    corners.push_back({to.right, {uv.high.x, low}, end});
+    corners.push_back({from.right, {uv.high.x, top}, start});
+    corners.push_back({from.left, {uv.low.x, top}, start});
+  };
+
+  float along = shift - std::floor(shift);
+  Cut from = CutAt(points, 0, along);
+  for (size_t i = 1; i < points.size(); ++i) {
+    along += (points[i].at - points[i - 1].at).Length() / length;
+    Cut to = CutAt(points, i, along);
+    float turn = std::floor(from.along);
+    for (; turn + 1 < to.along; ++turn) {
+      Cut seam = from.Towards(to, (turn + 1 - from.along) / (to.along - from.along));
+      seam.along = turn + 1;
+      add(from, seam, turn);
+      from = seam;
+    }
+    add(from, to, turn);
+    from = to;
+  }
+  canvas.Quads(picture->page, corners);
+}

@@ -1,0 +1,94 @@
+#include "engine/draw/sprite.h"
+
+#include <algorithm>
+
+#include "engine/time/time.h"
+
+COMPONENT(Sprite)
+COMPONENT(TiledSprite)
+
+namespace {
+
+constexpr float kUnit = 0.01f;  // a screen unit in the world
+constexpr float kPulsesPerSecond = 0.6f;
+
+Rect Part(Rect area, Rect shares) {
+  return {area.low + area.Size() * shares.low, area.low + area.Size() * shares.high};
+}
+
+// What two rectangles share; without extent where they don't meet.
+Rect Common(Rect a, Rect b) {
+  Vec2 low{std::max(a.low.x, b.low.x), std::max(a.low.y, b.low.y)};
+  return {low, {std::max(low.x, std::min(a.high.x, b.high.x)), std::max(low.y, std::min(a.high.y, b.high.y))}};
+}
+
+}  // namespace
+
+// ---- Sprite
+
+void Sprite::OnCreated() {
+  static int count = 0;
+  phase_ = float(++count % 100) * 0.618f;  // neighbours don't pulse together
+}
+
+Rect Sprite::Area() const {
+  const Picture* shown = picture.Get();
+  if (!shown) return {};
+  Vec2 scale = size == Vec2{} ? Vec2{kUnit, kUnit} : size / shown->size;
+  Rect area = shown->Area();
+  return {area.low * scale, area.high * scale};
+}
+
+void Sprite::Draw(Canvas& canvas) {
+  const Picture* shown = picture.Get();
+  if (!shown || tint.a <= 0) return;
+  DrawPart(canvas, *shown, tint);
+  if (!shown->twin || glow <= 0) return;
+  float wave = std::sin(6.2832f * float(std::fmod(Time::Now() * kPulsesPerSecond + phase_, 1)));
+  DrawPart(canvas, *shown->twin, tint.WithAlpha(tint.a * glow * (1 - pulse * (0.5f + 0.5f * wave))));
+}
+
+void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour) const {
+  constexpr Rect whole{{0, 0}, {1, 1}};
+  Picture part = shown;
+  Rect area = Area();
+  if (!(clip == whole)) {
+    Rect kept = Common(clip, whole);
+    part.uv = Part(part.uv, kept);
+    area = Part(area, kept);
+  }
+  if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
+  if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
+  canvas.Draw(part, object().world(), area, colour);
+}
+
+// ---- TiledSprite
+
+void TiledSprite::OnFrame() {
+  offset += speed * Time::Delta();
+  offset = {offset.x - std::floor(offset.x), offset.y - std::floor(offset.y)};
+}
+
+Rect TiledSprite::Area(const View& view) const {
+  Vec2 half = (size == Vec2{} ? view.pixels / view.pixelsPerUnit : size) / 2;
+  return {-half, half};
+}
+
+void TiledSprite::Draw(Canvas& canvas) {
+  const Picture* shown = picture.Get();
+  if (!shown || tint.a <= 0 || scale <= 0) return;
+  Rect area = Area(canvas.view());
+  Vec2 tile = shown->size * kUnit * scale;
+  // One picture lies around the middle; the others follow from it.
+  Vec2 first = -(tile / 2) - offset * tile;
+  first += tile * Vec2{std::floor((area.low.x - first.x) / tile.x), std::floor((area.low.y - first.y) / tile.y)};
+  Picture part = *shown;
+  for (float y = first.y; y < area.high.y; y += tile.y) {
+    for (float x = first.x; x < area.high.x; x += tile.x) {
+      Rect whole{{x, y}, Vec2{x, y} + tile};
+      Rect kept = Common(whole, area);
+      part.uv = Part(shown->uv, {(kept.low - whole.low) / tile, (kept.high - whole.low) / tile});
+      canvas.Draw(part, object().world(), kept, tint);
+    }
+  }
+}

@@ -1,0 +1,51 @@
+#include "engine/draw/trail.h"
+
+#include "engine/draw/ribbon.h"
+
+COMPONENT(Trail)
+
+void Trail::OnEnabled() {
+  pace_.Follow(object());
+  Clear();
+}
+
+void Trail::OnAnimation() {
+  constexpr float kStep = 0.04f;  // world units between points; closer ones add nothing to see
+  float seconds = pace_.Delta(false);
+  size_t gone = 0;
+  for (Point& point : points_) {
+    point.age += seconds;
+    // One older point stays, so that the end does not jump.
+    if (point.age >= time && &point != &points_.back() && (&point)[1].age + seconds >= time) ++gone;
+  }
+  points_.erase(points_.begin(), points_.begin() + long(gone));
+  if (points_.size() == 1 && points_[0].age >= time) points_.clear();
+  if (points_.empty() || (position() - points_.back().at).Length() >= kStep) points_.push_back({position(), 0});
+}
+
+Rect Trail::Bounds() const {
+  Rect bounds{position(), position()};
+  for (const Point& point : points_) {
+    bounds.low = {std::min(bounds.low.x, point.at.x), std::min(bounds.low.y, point.at.y)};
+    bounds.high = {std::max(bounds.high.x, point.at.x), std::max(bounds.high.y, point.at.y)};
+  }
+  Vec2 edge = Vec2{1, 1} * width.At(0);
+  return {bounds.low - edge, bounds.high + edge};
+}
+
+void Trail::Draw(Canvas& canvas) {
+  static std::vector<Ribbon::Point> band;
+  band.clear();
+  band.push_back({position(), width.At(0), colour.At(0)});
+  for (size_t i = points_.size(); i-- > 0;) {
+    Vec2 at = points_[i].at;
+    float share = points_[i].age / time;
+    if (share > 1) {  // its end lies between two points
+      float before = i + 1 < points_.size() ? points_[i + 1].age / time : 0;
+      at = band.back().at + (at - band.back().at) * ((1 - before) / (share - before));
+      share = 1;
+    }
+    if ((at - band.back().at).SquaredLength() > 1e-6f) band.push_back({at, width.At(share), colour.At(share)});
+  }
+  Ribbon{picture.Get()}.Draw(canvas, band);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <initializer_list>
+#include <vector>
+
+#include "engine/data/fields.h"
+
+// A value that changes over a life or along a line, in evenly spread steps. In data: one value, or a list [0, 1, 0.4].
+template <class T>
+class Ramp {
+ public:
+  Ramp(T value) : steps_{value} {}
+  Ramp(std::initializer_list<T> steps) : steps_(steps) {}
+
+  // After a share of the way, from 0 to 1.
+  T At(float share) const {
+    if (steps_.size() == 1) return steps_[0];
+    float place = std::clamp(share, 0.f, 1.f) * float(steps_.size() - 1);
+    size_t step = std::min(size_t(place), steps_.size() - 2);
+    return steps_[step] + (steps_[step + 1] - steps_[step]) * (place - float(step));
+  }
+
+  void ReadJson(const Json& json) {
+    if (!json.IsList()) return void(steps_ = {FromJson<T>(json)});
+    if (json.Items().empty()) throw DataError("expected at least one value");
+    steps_ = FromJson<std::vector<T>>(json);
+  }
+
+ private:
+  std::vector<T> steps_;
+};
+
+// Chance for the eyes alone: it leaves the game's own Random as it is, whatever gets drawn.
+class Dice {
+ public:
+  float Share() {
+    state_ = state_ * 1664525 + 1013904223;
+    return float(state_ >> 8) * 0x1p-24f;
+  }
+
+ private:
+  uint32_t state_ = 7;
+};
+
+// Any value between two. In data: one value for always the same, or [low, high].
+struct Range {
+  float low = 0, high = 0;
+
+  float Pick(Dice& dice) const { return low + (high - low) * dice.Share(); }
+
+  void ReadJson(const Json& json) {
+    if (!json.IsList()) return void(low = high = FromJson<float>(json));
+    Vec2 pair = FromJson<Vec2>(json);
+    low = pair.x, high = pair.y;
+  }
+};

@@ -1,0 +1,142 @@
+#include "engine/draw/window.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <memory>
+
+#include "engine/draw/drawing.h"
+#include "engine/draw/painter.h"
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+std::unique_ptr<Painter> painter;
+
+void Need(bool done, const char* what) {
+  if (!done) throw DataError(std::string(what) + ": " + SDL_GetError());
+}
+
+void Open(const char* title, Vec2 size, uint32_t flags) {
+  Need(!SDL_InitSubSystem(SDL_INIT_VIDEO), "no graphics");
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                            flags | SDL_WINDOW_OPENGL);
+  Need(window, "no window");
+  context = SDL_GL_CreateContext(window);
+  Need(context, "no OpenGL ES 3");
+  SDL_GL_SetSwapInterval(1);
+  painter = std::make_unique<Painter>();
+}
+
+Colour Background() {
+  Ref<Camera> camera = Camera::Main();
+  return camera ? camera->background : Camera().background;
+}
+
+// A picture in the graphics memory, to draw into instead of the window.
+class Target {
+ public:
+  Target(int width, int height) : width_(width), height_(height) {
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window_);
+    glGenFramebuffers(1, &frame_);
+    glGenRenderbuffers(1, &colours_);
+    glBindRenderbuffer(GL_RENDERBUFFER, colours_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours_);
+    glViewport(0, 0, width, height);
+  }
+  ~Target() {
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window_));
+    glDeleteFramebuffers(1, &frame_);
+    glDeleteRenderbuffers(1, &colours_);
+  }
+  // Rows come from the lowest up.
+  std::vector<uint32_t> Read() const {
+    std::vector<uint32_t> pixels(size_t(width_) * height_);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return pixels;
+  }
+
+ private:
+  int width_, height_, window_ = 0;
+  GLuint frame_ = 0, colours_ = 0;
+};
+
+void SavePng(const std::string& path, const std::vector<uint32_t>& pixels, int width, int height) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+  Need(surface, "no picture");
+  for (int y = 0; y < height; ++y) {
+    SDL_ConvertPixels(width, 1, SDL_PIXELFORMAT_RGBA32, &pixels[size_t(height - 1 - y) * width], width * 4,
+                      SDL_PIXELFORMAT_RGB24, static_cast<char*>(surface->pixels) + y * surface->pitch, surface->pitch);
+  }
+  int failed = IMG_SavePNG(surface, path.c_str());
+  SDL_FreeSurface(surface);
+  Need(!failed, path.c_str());
+}
+
+}  // namespace
+
+void Window::Open(const std::string& title, Vec2 size) {
+  ::Open(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  Screen::SetPixels(Pixels());
+}
+
+void Window::OpenHidden() {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  ::Open("", {16, 16}, SDL_WINDOW_HIDDEN);
+}
+
+bool Window::IsOpen() { return window; }
+
+void Window::Close() {
+  painter.reset();
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  context = nullptr, window = nullptr;
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Show(const Canvas& canvas) {
+  Vec2 pixels = Pixels();
+  glViewport(0, 0, int(pixels.x), int(pixels.y));
+  painter->Paint(canvas, Background());
+  SDL_GL_SwapWindow(window);
+  painter->Prepare();
+}
+
+Vec2 Window::Pixels() {
+  int width, height;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  return {float(width), float(height)};
+}
+
+Vec2 Window::ToPixels(Vec2 point) {
+  int width, height;
+  SDL_GetWindowSize(window, &width, &height);
+  Vec2 pixels = Pixels();
+  return {point.x * pixels.x / float(std::max(width, 1)), pixels.y - point.y * pixels.y / float(std::max(height, 1))};
+}
+
+void DrawToFile(const std::string& path, int width, int height) {
+  if (!Window::IsOpen()) Window::OpenHidden();
+  Vec2 before = Screen::Pixels(), size{float(width), float(height)};
+  Screen::SetPixels(size);
+  if (!(size == before)) Drawing::Look();
+  Canvas canvas;
+  Drawing::Draw(canvas);
+  std::vector<uint32_t> pixels;
+  {
+    Target target(width, height);
+    painter->Paint(canvas, Background());
+    pixels = target.Read();
+  }
+  Screen::SetPixels(before);
+  SavePng(path, pixels, width, height);
+}

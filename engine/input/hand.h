@@ -1,0 +1,43 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/data/vec.h"
+#include "engine/object/ref.h"
+
+class Engine;
+class SceneObject;
+
+// A scripted player: one finger, while the game runs in even steps. It serves tests and pictures.
+//
+// A target is the name of an active object ("Play", or "Settings/Close" below one of that name), or a point of the
+// screen in units from its lower left corner ("360,200"). An unknown target throws DataError.
+class Hand {
+ public:
+  explicit Hand(Engine& engine, double step = 1 / 60.0) : engine_(engine), step_(step) {}
+
+  void Wait(double seconds);
+  // Plays on until the test holds; false when it has not after so many seconds.
+  bool WaitUntil(const std::function<bool()>& test, double atMost);
+
+  void Tap(const std::string& target);
+  void Hold(const std::string& target, double seconds);
+  void Drag(const std::string& from, const std::string& to, double seconds = 0.3);
+  void Back();
+
+  // A finger that stays down between orders.
+  void Down(const std::string& target);
+  void MoveTo(const std::string& target, double seconds);
+  void Up();
+
+  // An order in words: "tap Play", "hold Fire 2", "drag Ship 360,900 0.5", "down Ship", "move 100,100 1", "up", "back",
+  // "wait 3".
+  void Do(const std::string& order);
+
+ private:
+  Vec2 Find(const std::string& target) const;
+
+  Engine& engine_;
+  double step_;
+  Vec2 finger_;
+};

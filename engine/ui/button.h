@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/ui/touch.h"
+#include "engine/ui/widget.h"
+
+// How a button looks in one of its states.
+struct ButtonLook {
+  Colour colour;
+  float scale = 1;
+  FIELDS(colour, scale)
+};
+
+// Something to tap, on the object of its widget. A pressed one gives way a little; one that is switched off is dull,
+// and still stops the finger. The colours of its states are laid over the widget's own and never change it.
+class Button : public TouchArea {
+ public:
+  ButtonLook normal, pressed{{0.82f, 0.86f, 0.95f, 1}, 0.95f}, disabled{{0.55f, 0.58f, 0.66f, 1}, 1};
+  FIELDS_AND(TouchArea, normal, pressed, disabled)
+
+  bool Stops() const override { return true; }
+  void Press(const Finger& finger) override;
+  void Release(const Finger& finger) override;
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnAnimation() override;
+
+ private:
+  void TurnTo(const ButtonLook& look, bool atOnce);
+  void Show();
+
+  ButtonLook shown_, from_, to_;
+  float share_ = 1;         // of the way from one look to the next
+  Vec2 ownScale_, scaled_;  // the object's scale without and with the look's
+};
+
+// Something that is on or off, and changes when tapped. Of those with one group, other than 0, only one is on.
+class Toggle : public TouchArea {
+ public:
+  bool value() const { return value_; }
+  void SetValue(bool on);
+
+  int group = 0;
+  bool mayBeNone = false;    // of a group: a tap also switches the last one off
+  Ref<SceneObject> on, off;  // shown while it is on, and while it is off
+  Event<bool> onChange;
+
+  template <class Self, class Visitor>
+  static void EachField(Self& self, Visitor&& visit) {
+    visit("value", self.value_);
+    visit("group", self.group);
+    visit("mayBeNone", self.mayBeNone);
+    visit("on", self.on);
+    visit("off", self.off);
+    visit("onChange", self.onChange);
+    TouchArea::EachField(self, visit);
+  }
+  OPERATIONS(SetValue)
+
+  // The one that is on; missing when there is none.
+  static Ref<Toggle> Chosen(int group);
+
+  void Click() override;
+  void OnEnabled() override { Show(); }
+
+ private:
+  void Show();
+
+  bool value_ = false;
+};

@@ -1,0 +1,73 @@
+#include "engine/ui/grid.h"
+
+#include <algorithm>
+
+#include "engine/ui/widget.h"
+
+COMPONENT(Grid)
+COMPONENT(Table)
+
+void Grid::OnFrame() {
+  if (std::exchange(due_, false)) Reposition();
+}
+
+std::vector<SceneObject*> Grid::Items() const {
+  std::vector<SceneObject*> items;
+  for (SceneObject* child : object().children()) {
+    if (child->active() || inactiveToo) items.push_back(child);
+  }
+  return items;
+}
+
+void Grid::Reposition() {
+  due_ = false;
+  Arrange(Items());
+  onReposition();
+}
+
+void Grid::Arrange(const std::vector<SceneObject*>& items) {
+  int count = int(items.size()), length = columns > 0 ? columns : std::max(count, 1);
+  for (int i = 0; i < count; ++i) {
+    int row = i / length, inRow = std::min(length, count - row * length);
+    float along = float(i % length) - (centered ? float(inRow - 1) / 2 : 0);
+    Vec2 place = downwards ? Vec2{float(row), -along} : Vec2{along, -float(row)};
+    items[size_t(i)]->SetLocalPosition(place * cell);
+  }
+}
+
+namespace {
+
+// What an object and all below it cover, in units of its parent and around its place there.
+Rect AreaOf(const SceneObject& object) {
+  std::optional<Rect> area;
+  const Transform& outer = object.parent()->world();
+  for (const Ref<Widget>& widget : object.GetAll<Widget>(!object.activeInTree())) {
+    if (widget->size() == Vec2{}) continue;
+    for (Vec2 corner : widget->WorldCorners()) {
+      Vec2 at = outer.PointBack(corner) - object.localPosition();
+      if (!area) area = {at, at};
+      area->low = {std::min(area->low.x, at.x), std::min(area->low.y, at.y)};
+      area->high = {std::max(area->high.x, at.x), std::max(area->high.y, at.y)};
+    }
+  }
+  return area.value_or(Rect{});
+}
+
+}  // namespace
+
+void Table::Arrange(const std::vector<SceneObject*>& items) {
+  size_t length = columns > 0 ? size_t(columns) : std::max<size_t>(items.size(), 1);
+  std::vector<Rect> areas;
+  std::vector<float> widths(length), heights(items.size() / length + 1);
+  for (size_t i = 0; i < items.size(); ++i) {
+    areas.push_back(AreaOf(*items[i]));
+    widths[i % length] = std::max(widths[i % length], areas[i].Size().x + padding.x * 2);
+    heights[i / length] = std::max(heights[i / length], areas[i].Size().y + padding.y * 2);
+  }
+  Vec2 corner;
+  for (size_t i = 0; i < items.size(); ++i) {
+    if (i && i % length == 0) corner = {0, corner.y - heights[i / length - 1]};
+    items[i]->SetLocalPosition({corner.x + padding.x - areas[i].low.x, corner.y - padding.y - areas[i].high.y});
+    corner.x += widths[i % length];
+  }
+}

@@ -1,0 +1,89 @@
+#pragma once
+#include <memory>
+
+#include "engine/ui/text.h"
+#include "engine/ui/widget.h"
+
+// A text on the screen. It is measured as soon as one asks for its size after a change, and drawn sharp at any scale.
+// Marks in the text change its look: [ff8000]colour[-], [ff800080] with opacity, [b]bold[/b], [u]underlined[/u].
+class Label : public Widget {
+ public:
+  enum class Align : uint8_t { Automatic, Left, Center, Right };  // automatic: as its pivot lies
+
+  const std::string& text() const { return text_; }
+  void SetText(std::string text);
+  // Foreign text, such as a player's name, so that it is shown as it stands: "[b]" + Label::Literal(name) + "[/b]".
+  static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
+
+  void SetFont(const std::string& family);
+  void SetFontSize(float size);
+  void SetBold(bool bold);
+  void SetFit(TextFit fit);
+  void SetMaxLines(int lines);
+  void SetAlign(Align align) { align_ = align; }
+  float fontSize() const { return style_.size; }
+  TextFit fit() const { return fit_; }
+
+  // A band of this width and colour around the letters; 0 is none.
+  void SetOutline(float width, Colour colour);
+  void SetOutline(float width) { outline_ = width; }
+  // A second picture of the text below it, moved by this much; an invisible colour is none.
+  void SetShadow(Vec2 offset, Colour colour);
+  // Its colour fades into this one from the top of a line to its foot; none ends it.
+  void SetGradient(std::optional<Colour> foot) { gradient_ = foot; }
+
+  // The room it takes: its own where it grows with the text.
+  Vec2 size() const override;
+  void SetSize(Vec2 size) override;
+  // What the letters themselves cover.
+  Vec2 textSize() const { return Layout().size; }
+  int lineCount() const { return int(Layout().lines.size()); }
+  // Whether something had to be cut off.
+  bool cut() const { return Layout().cut; }
+
+  template <class Self, class Visitor>
+  static void EachField(Self& self, Visitor&& visit) {
+    visit("text", self.text_);
+    visit("font", self.style_.font);
+    visit("fontSize", self.style_.size);
+    visit("bold", self.style_.bold);
+    visit("letterSpacing", self.style_.letterSpacing);
+    visit("lineSpacing", self.style_.lineSpacing);
+    visit("fit", self.fit_);
+    visit("maxLines", self.maxLines_);
+    visit("align", self.align_);
+    visit("outline", self.outline_);
+    visit("outlineColour", self.outlineColour_);
+    visit("shadow", self.shadow_);
+    visit("shadowColour", self.shadowColour_);
+    visit("gradient", self.gradient_);
+    Widget::EachField(self, visit);
+  }
+
+ protected:
+  void Show(Canvas& canvas, Colour colour) override;
+
+ private:
+  struct Measured;
+  struct Brush;
+
+  const TextLayout& Layout() const;
+  void ShowLetters(const Brush& brush, Colour colour, std::optional<Colour> foot, float outline, Vec2 offset) const;
+  void ShowUnderlines(const Brush& brush, Colour colour) const;
+  float LeftOf(const TextLayout::Line& line) const;
+  float SharpSize(float wanted);
+
+  std::string text_;
+  TextStyle style_;
+  TextFit fit_ = TextFit::Shrink;
+  int maxLines_ = 0;
+  Align align_ = Align::Automatic;
+  float outline_ = 0;
+  Colour outlineColour_ = Colour::Hex(0x050a1c);
+  Vec2 shadow_;
+  Colour shadowColour_ = Colour::Hex(0x050a1c, 0);
+  std::optional<Colour> gradient_;
+
+  mutable std::shared_ptr<const Measured> measured_;
+  float drawnSize_ = 0, lastWanted_ = 0;  // pixels of its letters
+};

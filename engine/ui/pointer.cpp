@@ -1,0 +1,181 @@
+#include "engine/ui/pointer.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/widget.h"
+
+namespace {
+
+// Moves shorter than this, in the world, are the tremble of a tap.
+constexpr float kTremble = 0.24f;
+
+// What a finger holds.
+struct Grip {
+  int finger;
+  View view;  // through which it is seen
+  Vec2 start, last;
+  Ref<TouchArea> area;     // where it came down
+  Ref<TouchArea> dragged;  // who follows it, once it drags
+};
+
+std::vector<TouchArea*> areas;
+std::vector<Grip> grips;
+
+// The place of an area in the order in which everything is drawn.
+struct DrawingPlace {
+  int order = 0, depth = 0;
+  std::vector<int> path;  // from the root down
+  auto operator<=>(const DrawingPlace&) const = default;
+};
+
+DrawingPlace PlaceOf(const TouchArea& area) {
+  DrawingPlace place;
+  if (Ref<Visual> visual = area.object().GetInParents<Visual>()) place.order = visual->order;
+  if (Ref<Panel> panel = area.object().GetInParents<Panel>()) place.order = panel->drawingOrder();
+  // A scroll view lies below all that it moves.
+  Ref<Visual> own = area.object().Get<Visual>();
+  place.depth = own ? own->depth : dynamic_cast<const ScrollView*>(&area) ? INT_MIN : 0;
+  for (const SceneObject* at = &area.object(); at; at = at->parent().Get()) place.path.push_back(at->siblingIndex());
+  std::reverse(place.path.begin(), place.path.end());
+  return place;
+}
+
+View ViewOf(const TouchArea& area) {
+  return area.object().GetInParents<Panel>() ? Screen::Panels() : Camera::MainView();
+}
+
+bool Touches(const TouchArea& area, Vec2 pixel) {
+  if (!area.object().activeInTree() || !area.Stops()) return false;
+  Vec2 point = ViewOf(area).ToWorld(pixel);
+  if (!area.Area().Contains(area.object().world().PointBack(point))) return false;
+  if (Ref<Widget> widget = area.object().Get<Widget>(); widget && widget->shownAlpha() < 0.01f) return false;
+  Ref<Panel> panel = area.object().GetInParents<Panel>();
+  return !panel || (panel->Shows(point) && panel->shownAlpha() >= 0.01f);
+}
+
+// Handlers may hide or destroy what is told next; then it hears nothing more.
+void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Grip& grip, Vec2 now) {
+  if (!area || !area->isActive()) return;
+  Guarded("touch", [&] { (*area.*what)({grip.finger, now, now - grip.last, grip.start}); });
+}
+
+void Begin(const Touch& touch) {
+  Ref<TouchArea> area = Pointer::At(touch.position);
+  if (!area) return;
+  Grip grip{touch.finger, ViewOf(*area)};
+  grip.start = grip.last = grip.view.ToWorld(touch.position);
+  grip.area = area;
+  grips.push_back(grip);
+  Tell(area, &TouchArea::Press, grip, grip.start);
+}
+
+// The first who wants drags: the area itself, else the nearest scroll view around it that can move.
+Ref<TouchArea> DraggedFrom(const TouchArea& area) {
+  if (area.Drags()) return const_cast<TouchArea*>(&area);
+  for (Ref<SceneObject> at = area.object().parent(); at; at = at->parent()) {
+    Ref<ScrollView> view = at->Get<ScrollView>();
+    if (view && view->isActive() && view->Drags()) return view;
+  }
+  return {};
+}
+
+void Move(Grip& grip, Vec2 pixel) {
+  Vec2 now = grip.view.ToWorld(pixel);
+  if (!grip.dragged && grip.area && Distance(grip.start, now) > kTremble) {
+    grip.dragged = DraggedFrom(*grip.area);
+    // A button lets go as soon as the list below the finger moves.
+    if (grip.dragged && grip.dragged != grip.area) {
+      Ref<TouchArea> left = std::exchange(grip.area, grip.dragged);
+      Tell(left, &TouchArea::Release, grip, now);
+      Tell(grip.dragged, &TouchArea::Press, grip, now);
+    }
+  }
+  if (now != grip.last) Tell(grip.dragged, &TouchArea::Drag, grip, now);
+  grip.last = now;
+}
+
+void End(const Grip& grip, Vec2 pixel, bool cancelled) {
+  Ref<TouchArea> area = grip.area;
+  Tell(area, &TouchArea::Release, grip, grip.view.ToWorld(pixel));
+  bool tapped = !cancelled && !grip.dragged && area && area->isActive() && Touches(*area, pixel);
+  if (tapped) Guarded("click", [&] { area->Click(); });
+}
+
+// Handlers may bring new grips or drop old ones, so they are looked up again.
+std::vector<Grip>::iterator GripOf(int finger) {
+  return std::find_if(grips.begin(), grips.end(), [&](const Grip& each) { return each.finger == finger; });
+}
+
+}  // namespace
+
+void Pointer::BeginFrame() {
+  for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
+    auto found = GripOf(touch.finger);
+    if (touch.phase == Touch::kBegan) {
+      if (found != grips.end()) grips.erase(found);
+      Begin(touch);
+      continue;
+    }
+    if (found == grips.end()) continue;
+    Grip grip = *found;
+    Move(grip, touch.position);
+    found = GripOf(touch.finger);
+    if (found == grips.end()) continue;
+    *found = grip;
+    if (touch.phase != Touch::kEnded && touch.phase != Touch::kCancelled) continue;
+    grips.erase(found);
+    End(grip, touch.position, touch.phase == Touch::kCancelled);
+  }
+}
+
+void Pointer::Reset() { grips.clear(); }
+
+Ref<TouchArea> Pointer::At(Vec2 pixel) {
+  TouchArea* front = nullptr;
+  DrawingPlace frontPlace;
+  for (TouchArea* area : areas) {
+    if (!Touches(*area, pixel)) continue;
+    DrawingPlace place = PlaceOf(*area);
+    if (front && place < frontPlace) continue;
+    front = area;
+    frontPlace = std::move(place);
+  }
+  return front;
+}
+
+bool Pointer::IsOverUI() {
+  Ref<TouchArea> area = At(Input::PointerPosition());
+  return area && area->object().GetInParents<Panel>();
+}
+
+bool Pointer::Holds(const TouchArea& area) {
+  return std::any_of(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.area == &area; });
+}
+
+void Pointer::Forget(const TouchArea& area) {
+  std::erase_if(grips, [&](const Grip& grip) { return grip.area == &area; });
+}
+
+// ---- areas
+
+Rect TouchArea::Area() const {
+  Rect area;
+  if (Ref<Widget> widget = object().Get<Widget>()) {
+    area = widget->Area();
+  } else if (Ref<Visual> visual = object().Get<Visual>()) {
+    Rect bounds = visual->Bounds();
+    Vec2 a = object().world().PointBack(bounds.low), b = object().world().PointBack(bounds.high);
+    area = {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+  }
+  Vec2 more = (least - area.Size()) / 2;
+  more = {std::max(more.x, 0.f), std::max(more.y, 0.f)};
+  return {area.low - more, area.high + more};
+}
+
+void TouchArea::OnCreated() { areas.push_back(this); }
+void TouchArea::OnDestroyed() { std::erase(areas, this); }

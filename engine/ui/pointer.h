@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/data/vec.h"
+#include "engine/object/ref.h"
+
+class TouchArea;
+
+// Brings fingers to what they touch. Each finger has its own target from the moment it comes down until it leaves.
+class Pointer {
+ public:
+  // Whether there is an element of a panel under the pointer.
+  static bool IsOverUI();
+  // What would take a tap at this pixel of the window.
+  static Ref<TouchArea> At(Vec2 pixel);
+  // Whether a finger holds this area now.
+  static bool Holds(const TouchArea& area);
+  // The hand no longer belongs to what it touched: nothing hears of its release.
+  static void Forget(const TouchArea& area);
+
+ private:
+  friend class Engine;
+  friend class TouchArea;
+  static void BeginFrame();
+  static void Reset();
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/panel.h"
+
+// The screen's frame: below it a unit is a screen unit, 100 to a unit of the world. Layouts are made for 720 x 1280
+// with zero in the middle; taller screens add height, wider ones add width.
+class UIRoot : public Panel {
+ public:
+  static constexpr Vec2 kDesign{720, 1280};
+
+  // The screen in units.
+  static Vec2 Size();
+  // How much it is larger than the design.
+  static Vec2 Added() { return Size() - kDesign; }
+
+  void OnCreated() override;
+};
+
+// Keeps an element at its distance from an edge or corner of the screen, whatever the screen's shape: its place in the
+// layout is meant for 720 x 1280.
+class Anchor : public Behaviour {
+ public:
+  Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge
+  Vec2 stretch;  // how much of the added width and height its widget takes
+  FIELDS(edge, stretch)
+
+  void OnEnabled() override { Follow(); }
+  void OnFrame() override { Follow(); }
+
+ private:
+  void Follow();
+
+  Vec2 followed_;  // what the screen had added when it was placed
+};

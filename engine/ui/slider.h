@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch.h"
+
+// A bar that shows a share of a whole, from 0 to 1, on the object of its widget.
+class ProgressBar : public TouchArea {
+ public:
+  float value() const { return value_; }
+  void SetValue(float value);
+
+  Ref<UISprite> filling;  // shows that share of itself
+  Ref<SceneObject> knob;  // stands where the share ends
+  Event<float> onChange;
+
+  template <class Self, class Visitor>
+  static void EachField(Self& self, Visitor&& visit) {
+    visit("value", self.value_);
+    visit("filling", self.filling);
+    visit("knob", self.knob);
+    visit("onChange", self.onChange);
+    TouchArea::EachField(self, visit);
+  }
+  OPERATIONS(SetValue)
+
+  bool Stops() const override { return false; }
+  void OnEnabled() override { Show(); }
+
+ protected:
+  bool Upright() const;
+
+ private:
+  void Show();
+
+  float value_ = 0;
+};
+
+// The same, to be set with a finger.
+class Slider : public ProgressBar {
+ public:
+  int steps = 0;  // it holds at so many even places, ends included; 0 is everywhere
+  FIELDS_AND(ProgressBar, steps)
+
+  bool Stops() const override { return isActive(); }
+  bool Drags() const override { return true; }
+  void Press(const Finger& finger) override;
+  void Drag(const Finger& finger) override;
+
+ private:
+  void Follow(const Finger& finger);
+};

@@ -1,0 +1,96 @@
+#include "engine/ui/sprite.h"
+
+#include <algorithm>
+
+COMPONENT(UISprite)
+
+Vec2 UISprite::NaturalSize() const {
+  const Picture* picture = picture_.Get();
+  return picture ? picture->size - Vec2{picture->rim, picture->rim} * 2 : Vec2{};
+}
+
+void UISprite::MakePixelPerfect() {
+  if (picture_) SetSize(NaturalSize());
+}
+
+Vec2 UISprite::size() const {
+  Vec2 natural = size_.x > 0 && size_.y > 0 ? Vec2{} : NaturalSize();
+  return {size_.x > 0 ? size_.x : natural.x, size_.y > 0 ? size_.y : natural.y};
+}
+
+void UISprite::Show(Canvas& canvas, Colour colour) {
+  const Picture* picture = picture_.Get();
+  if (!picture) return;
+  Rect area = Area();
+  area = {area.low - Vec2{picture->rim, picture->rim}, area.high + Vec2{picture->rim, picture->rim}};
+  if (mirrored_) std::swap(area.low.x, area.high.x);
+  switch (kind_) {
+    case Fill::Whole:
+      break;
+    case Fill::Tiled:
+      return ShowTiled(canvas, *picture, area, colour);
+    case Fill::Radial:
+      return ShowRadial(canvas, *picture, area, colour);
+    default:
+      return ShowShare(canvas, *picture, area, colour);
+  }
+  if (picture->left + picture->right + picture->top + picture->bottom > 0) {
+    canvas.DrawStretched(*picture, object().world(), area, colour);
+  } else {
+    canvas.Draw(*picture, object().world(), area, colour);
+  }
+}
+
+void UISprite::ShowTiled(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
+  Vec2 step = picture.size, whole = area.Size();
+  if (step.x <= 0 || step.y <= 0) return;
+  Picture part = picture;
+  for (float y = 0; y < whole.y; y += step.y) {
+    for (float x = 0; x < whole.x; x += step.x) {
+      Vec2 size{std::min(step.x, whole.x - x), std::min(step.y, whole.y - y)};
+      part.uv.high = picture.uv.low + picture.uv.Size() * Vec2{size.x / step.x, size.y / step.y};
+      Vec2 low = area.low + Vec2{x, y};
+      canvas.Draw(part, object().world(), {low, low + size}, colour);
+    }
+  }
+}
+
+// A drawing with cuts keeps its round ends: it becomes shorter instead of being cut off.
+void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
+  float share = std::clamp(fill_, 0.f, 1.f);
+  if (share <= 0) return;
+  bool across = kind_ == Fill::Horizontal;
+  float ends = across ? picture.left + picture.right : picture.top + picture.bottom;
+  float length = across ? area.Size().x : area.Size().y;
+  float shown = ends > 0 ? std::max(length * share, std::min(ends, length)) : length * share;
+  float from = backwards_ ? length - shown : 0;
+  Vec2 axis = across ? Vec2{1, 0} : Vec2{0, 1}, other = Vec2{1, 1} - axis;
+  Rect part{area.low + axis * from, area.low + axis * (from + shown) + other * area.Size()};
+  if (ends > 0) return canvas.DrawStretched(picture, object().world(), part, colour);
+  Picture shownPart = picture;
+  Vec2 uv = picture.uv.Size();
+  shownPart.uv.low = picture.uv.low + axis * uv * (from / length);
+  shownPart.uv.high = picture.uv.low + axis * uv * ((from + shown) / length) + other * uv;
+  canvas.Draw(shownPart, object().world(), part, colour);
+}
+
+// Goes around the middle from corner to corner, up to the edge where the share ends.
+void UISprite::ShowRadial(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
+  float share = std::clamp(fill_, 0.f, 1.f);
+  const Transform& place = object().world();
+  Paint paint(colour, picture.light);
+  auto corner = [&](Vec2 at) {  // from -1, -1 to 1, 1
+    Vec2 half = (at + Vec2{1, 1}) / 2;
+    return Canvas::Corner{place.Point(area.low + area.Size() * half), picture.uv.low + picture.uv.Size() * half, paint};
+  };
+  auto onEdge = [&](float turn) {  // clockwise from the top, in eighths of a round
+    float angle = turn * 45 * kRadians;
+    Vec2 way{backwards_ ? -std::sin(angle) : std::sin(angle), std::cos(angle)};
+    return way / std::max(std::abs(way.x), std::abs(way.y));
+  };
+  for (float turn = 0; turn < share * 8; turn += 1) {
+    Canvas::Corner end = corner(onEdge(std::min(turn + 1, share * 8)));
+    Canvas::Corner quad[] = {corner({}), corner(onEdge(turn)), end, end};
+    canvas.Quads(picture.page, quad);
+  }
+}

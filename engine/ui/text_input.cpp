@@ -1,0 +1,110 @@
+#include "engine/ui/text_input.h"
+
+#include "engine/input/input.h"
+#include "engine/time/time.h"
+#include "engine/ui/font.h"
+#include "engine/ui/pointer.h"
+
+COMPONENT(TextInput)
+
+namespace {
+
+Ref<TextInput> writing;
+
+void DropLast(std::string& text) {
+  while (!text.empty() && (text.back() & 0xc0) == 0x80) text.pop_back();
+  if (!text.empty()) text.pop_back();
+}
+
+void DropFirst(std::string& text) {
+  size_t next = 0;
+  NextCharacter(text, next);
+  text.erase(0, next);
+}
+
+}  // namespace
+
+std::string TextInput::Allowed(std::string_view text) const {
+  std::string allowed;
+  int count = 0;
+  for (size_t at = 0; at < text.size() && (!limit || count < limit);) {
+    size_t begin = at;
+    char32_t c = NextCharacter(text, at);
+    bool digit = c >= '0' && c <= '9', letter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+    bool fits = kind == Kind::Number ? digit : kind == Kind::Code ? digit || letter : c >= ' ' && c != 0x7f;
+    if (!fits) continue;
+    allowed += text.substr(begin, at - begin);
+    ++count;
+  }
+  return allowed;
+}
+
+void TextInput::SetValue(const std::string& value) {
+  std::string allowed = Allowed(value);
+  if (allowed == value_) return;
+  value_ = std::move(allowed);
+  Show();
+  onChange(value_);
+}
+
+void TextInput::Submit() {
+  std::string text = value_;
+  onSubmit(text);
+}
+
+void TextInput::Select(bool on) {
+  if (on == selected_) return;
+  if (on && writing) writing->Select(false);
+  selected_ = on;
+  writing = on ? this : nullptr;
+  Show();
+}
+
+void TextInput::Click() {
+  Select(true);
+  TouchArea::Click();
+}
+
+void TextInput::OnFrame() {
+  if (!selected_) return;
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase == Touch::kBegan && !Pointer::Holds(*this)) return Select(false);
+  }
+  Type(Input::Typed());
+  bool caret = std::fmod(Time::Real(), 1.0) < 0.5;
+  if (caret != caretShown_) Show();
+}
+
+void TextInput::Type(std::string_view typed) {
+  if (typed.empty()) return;
+  std::string text = value_;
+  bool done = false;
+  for (char c : typed) {
+    if (c == '\b')
+      DropLast(text);
+    else if (c == '\n' || c == '\r')
+      done = true;
+    else if (!done)
+      text += c;
+  }
+  SetValue(text);
+  if (!done) return;
+  Select(false);
+  Submit();
+}
+
+void TextInput::Show() {
+  if (hint) hint->SetActive(value_.empty() && !selected_);
+  if (!label) return;
+  std::string shown = value_;
+  if (kind == Kind::Password) {
+    shown.clear();
+    for (size_t at = 0; at < value_.size(); NextCharacter(value_, at)) shown += "\u2022";
+  }
+  caretShown_ = std::fmod(Time::Real(), 1.0) < 0.5;
+  const char* caret = !selected_ ? "" : caretShown_ ? "|" : "[ffffff00]|[-]";
+  for (;; DropFirst(shown)) {
+    label->SetText(Label::Literal(shown) + caret);
+    if (shown.empty() || !label->cut()) return;
+  }
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/ui/label.h"
+#include "engine/ui/touch.h"
+
+// A line that the player writes. A tap begins, a tap elsewhere or the enter key ends. One at a time listens to the
+// keys.
+class TextInput : public TouchArea {
+ public:
+  enum class Kind : uint8_t { Any, Number, Code, Password };  // a code has letters from A to Z and digits
+
+  const std::string& value() const { return value_; }
+  // Cuts off what is beyond its limit and leaves out what its kind doesn't allow.
+  void SetValue(const std::string& value);
+  void Submit();
+  bool selected() const { return selected_; }
+  void Select(bool on);
+
+  int limit = 0;  // in letters; 0 is without end
+  Kind kind = Kind::Any;
+  Ref<Label> label;       // shows the text, its end where there is too much
+  Ref<SceneObject> hint;  // shown while there is none
+  Event<std::string> onChange, onSubmit;
+
+  template <class Self, class Visitor>
+  static void EachField(Self& self, Visitor&& visit) {
+    visit("value", self.value_);
+    visit("limit", self.limit);
+    visit("kind", self.kind);
+    visit("label", self.label);
+    visit("hint", self.hint);
+    visit("onChange", self.onChange);
+    visit("onSubmit", self.onSubmit);
+    TouchArea::EachField(self, visit);
+  }
+  OPERATIONS(SetValue, Submit, Select)
+
+  void Click() override;
+  void OnEnabled() override { Show(); }
+  void OnFrame() override;
+  void OnDisabled() override { Select(false); }
+
+ private:
+  std::string Allowed(std::string_view text) const;
+  void Type(std::string_view typed);
+  void Show();
+
+  std::string value_;
+  bool selected_ = false, caretShown_ = false;
+};

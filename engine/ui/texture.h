@@ -1,0 +1,43 @@
+#pragma once
+#include <memory>
+#include <string_view>
+
+#include "engine/ui/widget.h"
+
+// A picture that came while the game runs, such as a player's portrait. Whoever shows it shares it; it goes with the
+// last of them.
+class Photo {
+ public:
+  // From the bytes of a PNG or JPEG file; none when they are no picture, or one larger than a screen could show.
+  static std::shared_ptr<const Photo> Decode(std::string_view file);
+  // Rows from the top; red, green, blue and opacity, a byte each.
+  static std::shared_ptr<const Photo> FromPixels(int width, int height, const uint8_t* pixels);
+  ~Photo();
+  Photo(const Photo&) = delete;
+
+  int page() const { return page_; }
+  Vec2 size() const { return size_; }
+
+ private:
+  Photo(int page, Vec2 size) : page_(page), size_(size) {}
+
+  int page_;
+  Vec2 size_;
+};
+
+// Shows a photo, filling its area: what is too wide or too high is left out at the edges. Round for portraits. Without
+// a photo it shows nothing.
+class UITexture : public Widget {
+ public:
+  void SetPhoto(std::shared_ptr<const Photo> photo) { photo_ = std::move(photo); }
+  const std::shared_ptr<const Photo>& photo() const { return photo_; }
+
+  bool round = false;
+  FIELDS_AND(Widget, round)
+
+ protected:
+  void Show(Canvas& canvas, Colour colour) override;
+
+ private:
+  std::shared_ptr<const Photo> photo_;
+};

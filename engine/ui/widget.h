@@ -1,0 +1,67 @@
+#pragma once
+#include <array>
+
+#include "engine/draw/tinted.h"
+#include "engine/draw/visual.h"
+#include "engine/ui/panel.h"
+
+// An element of a screen: an area around its object that may show something, such as a picture or a text. By itself it
+// shows nothing; it gives room to a button or fades what lies below it. Lengths are units of the object: screen units
+// below a UIRoot.
+class Widget : public Visual, public Tinted, public Fading {
+ public:
+  virtual Vec2 size() const { return size_; }
+  virtual void SetSize(Vec2 size) { size_ = size; }
+  float width() const { return size().x; }
+  float height() const { return size().y; }
+  void SetWidth(float width) { SetSize({width, height()}); }
+  void SetHeight(float height) { SetSize({width(), height}); }
+
+  // Which point of its area lies on the object: 0, 0 is the lower left corner, 1, 1 the upper right one.
+  Vec2 pivot() const { return pivot_; }
+  void SetPivot(Vec2 pivot) { pivot_ = pivot; }
+
+  Colour colour() const override { return colour_; }
+  void SetColour(Colour colour) override { colour_ = colour; }
+  float alpha() const { return colour_.a; }
+  void SetAlpha(float alpha) { colour_.a = alpha; }
+  // With all that its panel and the widgets above it leave.
+  float shownAlpha() const override;
+
+  // A second colour, multiplied with its own: the state of the button that it belongs to.
+  void SetStateColour(Colour colour) { stateColour_ = colour; }
+
+  Rect Area() const;
+  // From the lower left one, clockwise.
+  std::array<Vec2, 4> WorldCorners() const;
+  Rect WorldArea() const { return object().world().Around(Area()); }
+
+  Ref<Panel> panel() const { return panel_; }
+
+  void OnEnabled() override { FindPanel(); }
+  void OnParentChanged() override { FindPanel(); }
+  void Draw(Canvas& canvas) final;
+  Rect Bounds() const override { return WorldArea(); }
+
+  template <class Self, class Visitor>
+  static void EachField(Self& self, Visitor&& visit) {
+    visit("size", self.size_);
+    visit("pivot", self.pivot_);
+    visit("colour", self.colour_);
+    Visual::EachField(self, visit);
+  }
+
+ protected:
+  // Draws it in this colour, inside its panel's window.
+  virtual void Show(Canvas& canvas, Colour colour) {}
+
+  Vec2 size_;
+
+ private:
+  void FindPanel();
+
+  Vec2 pivot_{0.5f, 0.5f};
+  Colour colour_, stateColour_;
+  Ref<Panel> panel_;
+  Ref<Fading> above_;
+};

@@ -1,0 +1,77 @@
+#pragma once
+#include <vector>
+
+#include "engine/object/behaviour.h"
+
+struct Touch;
+
+// A shape on a scene object that notices what it touches. It pushes nothing away: the behaviours on its own object are
+// told (OnContact and its kin), and those on the other one's. Fields may change at any time; the next step sees them.
+// It takes part in the object's turn and scale. A shape without size, or scaled to nothing, touches nothing.
+class Collider : public Behaviour {
+ public:
+  Vec2 offset;
+  // How far the shape reaches beyond its corners; a circle is one corner with a radius.
+  float radius = 0;
+
+  Name tag() const { return object().tag(); }
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  FIELDS(offset, radius)
+
+ protected:
+  enum Form : uint8_t { kRound, kFilled, kOpen };
+  explicit Collider(Form form) : form_(form) {}
+
+ private:
+  friend class Contacts;
+  template <class T>
+  friend class Roster;
+
+  // Adds its corners as they stand in the world; none when it has no shape now. A circle is not asked.
+  virtual void AddCorners(const Transform& place, std::vector<Vec2>& corners) const {}
+
+  Form form_;
+  uint32_t listed_ = 0;
+  uint32_t touching_ = 0;  // the number of touches in its list
+  Touch* touches_ = nullptr;
+};
+
+class CircleCollider : public Collider {
+ public:
+  CircleCollider() : Collider(kRound) { radius = 0.5f; }
+};
+
+class BoxCollider : public Collider {
+ public:
+  BoxCollider() : Collider(kFilled) {}
+  Vec2 size{1, 1};
+  FIELDS_AND(Collider, size)
+
+ private:
+  void AddCorners(const Transform& place, std::vector<Vec2>& corners) const override;
+};
+
+// Any outline of three or more points, also with dents.
+class PolygonCollider : public Collider {
+ public:
+  PolygonCollider() : Collider(kFilled) {}
+  std::vector<Vec2> points;
+  FIELDS_AND(Collider, points)
+
+ private:
+  void AddCorners(const Transform& place, std::vector<Vec2>& corners) const override;
+};
+
+// A line through points, such as a blade's cut. With fewer than two it touches nothing.
+class EdgeCollider : public Collider {
+ public:
+  EdgeCollider() : Collider(kOpen) {}
+  std::vector<Vec2> points;
+  FIELDS_AND(Collider, points)
+
+ private:
+  void AddCorners(const Transform& place, std::vector<Vec2>& corners) const override;
+};

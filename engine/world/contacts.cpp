@@ -1,0 +1,341 @@
+#include "engine/world/contacts.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+
+#include "engine/object/each.h"
+#include "engine/object/scene.h"
+#include "engine/world/body.h"
+#include "engine/world/layers.h"
+#include "engine/world/roster.h"
+#include "engine/world/shape.h"
+
+// Two colliders that overlap, from the step that found it until the end is told.
+struct Touch {
+  struct Side {
+    Collider* collider;
+    Touch *next, *previous;  // in the collider's list
+  };
+  Side sides[2];
+  uint32_t step;     // the last one in which they overlapped
+  uint32_t answers;  // what the behaviours of both objects want to hear
+  bool begun;        // the begin has been told
+  bool due;          // found in this step, not told yet
+  bool over;         // a side was switched off before this could be told; ends right after
+
+  bool gone() const { return !sides[0].collider; }
+  Side& SideOf(const Collider& collider) { return sides[sides[1].collider == &collider]; }
+  Collider& Other(const Collider& collider) { return *sides[sides[0].collider == &collider].collider; }
+};
+
+// A collider as it stands in this step.
+struct Contacts::Shape {
+  Rect bounds;
+  Collider* collider;
+  uint32_t firstCorner, corners;
+  float radius;
+  uint32_t answers;
+  uint8_t layer;
+  bool filled;
+
+  Outline In(const std::vector<Vec2>& all) const { return {{&all[firstCorner], corners}, radius, filled}; }
+};
+
+namespace {
+
+constexpr uint32_t kAnswers = Type::kContact | Type::kContactStay | Type::kContactEnd;
+constexpr float kFar = 1e6f;  // nothing in the game happens out there
+
+Roster<Collider>& Colliders() {
+  static Roster<Collider> colliders;
+  return colliders;
+}
+
+std::deque<Touch> allTouches;
+std::vector<Touch*> touches, idleTouches;  // those under way in the order in which they began; those to use again
+Touch* told = nullptr;                     // being told right now
+uint32_t step = 0;
+
+// Where the shapes of this step lie. The cells repeat endlessly in both directions, so the world has no border and the
+// grid stays small. A cell first says which layers are in it at all, which is all that most bullets ask.
+class Grid {
+ public:
+  void Clear() {
+    cells_.fill({});
+    entries_.assign(1, {});
+  }
+  void Put(const Rect& bounds, uint32_t shape, int layer) {
+    EachCell(bounds, [&](Cell& cell) {
+      entries_.push_back({shape, cell.first});
+      cell.first = uint32_t(entries_.size() - 1);
+      cell.layers |= 1u << layer;
+    });
+  }
+  template <class Visit>
+  void Near(const Rect& bounds, uint32_t layers, Visit visit) {
+    EachCell(bounds, [&](Cell& cell) {
+      if (!(cell.layers & layers)) return;
+      for (uint32_t i = cell.first; i; i = entries_[i].next) visit(entries_[i].shape);
+    });
+  }
+
+ private:
+  static constexpr int kSide = 32;
+  static constexpr float kCellsPerUnit = 2;
+
+  struct Cell {
+    uint32_t layers = 0, first = 0;
+  };
+  struct Entry {
+    uint32_t shape, next;
+  };
+
+  template <class Visit>
+  void EachCell(const Rect& bounds, Visit visit) {
+    auto cell = [](float at) { return int(std::floor(at * kCellsPerUnit)); };
+    int left = cell(bounds.low.x), right = std::min(cell(bounds.high.x), left + kSide - 1);
+    int low = cell(bounds.low.y), high = std::min(cell(bounds.high.y), low + kSide - 1);
+    for (int y = low; y <= high; ++y) {
+      for (int x = left; x <= right; ++x) visit(cells_[size_t((y & (kSide - 1)) * kSide + (x & (kSide - 1)))]);
+    }
+  }
+
+  std::array<Cell, kSide * kSide> cells_;
+  std::vector<Entry> entries_;  // the first one stands for none
+};
+
+// All that one step needs; it keeps its memory for the next.
+Grid grid;
+std::vector<Contacts::Shape> shapes;
+std::vector<Vec2> corners;
+std::array<std::vector<uint32_t>, 32> members;  // the shapes of each layer
+
+void Tell(Collider& self, Collider& other, Type::Answers answer, void (Behaviour::*call)(Collider&)) {
+  SceneObject& object = self.object();
+  if (!(object.answers() & answer)) return;
+  ForEach(object.behaviours(), [&](Behaviour& behaviour) {
+    if (!object.activeInTree()) return false;
+    if (behaviour.isActive() && behaviour.type().answers & answer) {
+      Guarded(behaviour.type().name.c_str(), [&] { (behaviour.*call)(other); });
+    }
+    return true;
+  });
+}
+
+}  // namespace
+
+void Contacts::Step() {
+  Body::MoveAll();
+  FindPairs();
+  TellDue();
+}
+
+bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
+  const Transform& place = collider.object().world();
+  if (Cross(place.right, place.up) == 0) return false;
+  shape.firstCorner = uint32_t(all.size());
+  shape.radius = collider.radius;
+  if (shape.radius > 0) shape.radius *= std::sqrt(std::max(place.right.SquaredLength(), place.up.SquaredLength()));
+  if (collider.form_ != Collider::kRound)
+    collider.AddCorners(place, all);
+  else if (shape.radius > 0)
+    all.push_back(place.Point(collider.offset));
+  shape.corners = uint32_t(all.size()) - shape.firstCorner;
+  if (!shape.corners) return false;
+  Vec2 low = all[shape.firstCorner], high = low;
+  for (size_t i = shape.firstCorner + 1; i < all.size(); ++i) {
+    low = {std::min(low.x, all[i].x), std::min(low.y, all[i].y)};
+    high = {std::max(high.x, all[i].x), std::max(high.y, all[i].y)};
+  }
+  Vec2 around{shape.radius, shape.radius};
+  shape.bounds = {low - around, high + around};
+  shape.collider = &collider;
+  shape.filled = collider.form_ == Collider::kFilled;
+  shape.answers = collider.object().answers() & kAnswers;
+  shape.layer = uint8_t(collider.object().layer());
+  return shape.bounds.low.x > -kFar && shape.bounds.low.y > -kFar && shape.bounds.high.x < kFar &&
+         shape.bounds.high.y < kFar;
+}
+
+// The layers with the fewest shapes go into the grid first, and each shape asks only for those already there. So the
+// thousands of bullets never enter it unless something even more numerous meets them.
+void Contacts::FindPairs() {
+  ++step;
+  shapes.clear();
+  corners.clear();
+  grid.Clear();
+  for (auto& layer : members) layer.clear();
+  Colliders().ForEach([](Collider& collider) {
+    Shape shape;
+    if (!Trace(collider, corners, shape)) return;
+    members[shape.layer].push_back(uint32_t(shapes.size()));
+    shapes.push_back(shape);
+  });
+
+  std::array<int, 32> order;
+  uint32_t waiting = 0, present = 0;
+  for (int layer = 0; layer < 32; ++layer) {
+    order[size_t(layer)] = layer;
+    if (!members[size_t(layer)].empty()) waiting |= 1u << layer;
+  }
+  std::sort(order.begin(), order.end(), [](int a, int b) {
+    size_t sizeA = members[size_t(a)].size(), sizeB = members[size_t(b)].size();
+    return sizeA != sizeB ? sizeA < sizeB : a < b;
+  });
+  size_t known = touches.size();
+  for (int layer : order) {
+    if (members[size_t(layer)].empty()) continue;
+    uint32_t meeting = LayersMeeting(layer);
+    bool enters = meeting & waiting;
+    if (enters) present |= 1u << layer;
+    for (uint32_t i : members[size_t(layer)]) {
+      const Shape& shape = shapes[i];
+      if (meeting & present) {
+        grid.Near(shape.bounds, meeting, [&](uint32_t other) {
+          if (meeting >> shapes[other].layer & 1 && shape.bounds.Overlaps(shapes[other].bounds))
+            Found(shapes[other], shape);
+        });
+      }
+      if (enters) grid.Put(shape.bounds, i, layer);
+    }
+    waiting &= ~(1u << layer);
+  }
+  std::sort(touches.begin() + ptrdiff_t(known), touches.end(), [](const Touch* a, const Touch* b) {
+    uint32_t firstA = a->sides[0].collider->listed_, firstB = b->sides[0].collider->listed_;
+    return firstA != firstB ? firstA < firstB : a->sides[1].collider->listed_ < b->sides[1].collider->listed_;
+  });
+}
+
+void Contacts::Found(const Shape& a, const Shape& b) {
+  uint32_t answers = a.answers | b.answers;
+  if (!answers || &a.collider->object() == &b.collider->object()) return;
+  Touch* touch = Find(*a.collider, *b.collider);
+  if (touch && touch->step == step) return;  // they share several cells
+  if (!Overlap(a.In(corners), b.In(corners))) return;
+  if (!touch) {
+    if (idleTouches.empty()) idleTouches.push_back(&allTouches.emplace_back());
+    touch = idleTouches.back();
+    idleTouches.pop_back();
+    bool inOrder = a.collider->listed_ < b.collider->listed_;
+    *touch = {{{inOrder ? a.collider : b.collider}, {inOrder ? b.collider : a.collider}}};
+    Link(*touch);
+    touches.push_back(touch);
+  }
+  touch->step = step;
+  touch->answers = answers;
+  touch->due = true;
+}
+
+void Contacts::TellDue() {
+  size_t kept = 0;
+  for (size_t i = 0; i < touches.size(); ++i) {
+    Touch& touch = *touches[i];
+    if (touch.gone()) {
+      idleTouches.push_back(&touch);
+      continue;
+    }
+    touches[kept++] = &touch;
+    if (touch.step != step) {
+      End(touch);
+      continue;
+    }
+    touch.due = false;
+    bool begun = std::exchange(touch.begun, true);
+    Type::Answers answer = begun ? Type::kContactStay : Type::kContact;
+    if (touch.answers & answer) {
+      auto call = begun ? &Behaviour::OnContactStay : &Behaviour::OnContact;
+      Collider &a = *touch.sides[0].collider, &b = *touch.sides[1].collider;
+      told = &touch;
+      Tell(a, b, answer, call);
+      Tell(b, a, answer, call);
+      told = nullptr;
+    }
+    if (touch.over) End(touch);
+  }
+  touches.resize(kept);
+}
+
+void Contacts::End(Touch& touch) {
+  Collider &a = *touch.sides[0].collider, &b = *touch.sides[1].collider;
+  Unlink(touch);
+  if (!touch.begun || !(touch.answers & Type::kContactEnd) || Scenes::TearingDown()) return;
+  Tell(a, b, Type::kContactEnd, &Behaviour::OnContactEnd);
+  Tell(b, a, Type::kContactEnd, &Behaviour::OnContactEnd);
+}
+
+void Contacts::Enter(Collider& collider) { Colliders().Enter(collider); }
+
+// Its contacts end now, inside the call that switches it off, so that nobody hears of them when a pool has already made
+// a new thing of the object. Those found in this step but not told yet are dropped with their object, and told first
+// when only the collider was switched off.
+void Contacts::Leave(Collider& collider) {
+  Colliders().Leave(collider);
+  bool objectGone = !collider.object().activeInTree();
+  for (Touch* touch = collider.touches_; touch;) {
+    if (touch == told || (touch->due && !objectGone)) {
+      touch->over = true;
+      touch = touch->SideOf(collider).next;
+      continue;
+    }
+    End(*touch);
+    touch = collider.touches_;
+  }
+}
+
+Touch* Contacts::Find(Collider& a, Collider& b) {
+  Collider& asked = a.touching_ < b.touching_ ? a : b;
+  Collider& other = &asked == &a ? b : a;
+  for (Touch* touch = asked.touches_; touch; touch = touch->SideOf(asked).next) {
+    if (&touch->Other(asked) == &other) return touch;
+  }
+  return nullptr;
+}
+
+void Contacts::Link(Touch& touch) {
+  for (Touch::Side& side : touch.sides) {
+    side.next = side.collider->touches_;
+    side.previous = nullptr;
+    if (side.next) side.next->SideOf(*side.collider).previous = &touch;
+    side.collider->touches_ = &touch;
+    ++side.collider->touching_;
+  }
+}
+
+void Contacts::Unlink(Touch& touch) {
+  for (Touch::Side& side : touch.sides) {
+    (side.previous ? side.previous->SideOf(*side.collider).next : side.collider->touches_) = side.next;
+    if (side.next) side.next->SideOf(*side.collider).previous = side.previous;
+    --side.collider->touching_;
+  }
+  touch.sides[0].collider = touch.sides[1].collider = nullptr;
+}
+
+std::vector<Ref<Collider>> Contacts::Overlapping(Rect area, uint32_t layers) {
+  static std::vector<Vec2> traced;
+  Vec2 around[] = {area.low, {area.high.x, area.low.y}, area.high, {area.low.x, area.high.y}};
+  Outline outline{around, 0, true};
+  std::vector<Ref<Collider>> found;
+  Colliders().ForEach([&](Collider& collider) {
+    Shape shape;
+    traced.clear();
+    if (!(layers >> collider.object().layer() & 1) || !Trace(collider, traced, shape)) return;
+    if (area.Overlaps(shape.bounds) && Overlap(outline, shape.In(traced))) found.push_back(&collider);
+  });
+  return found;
+}
+
+std::optional<Contacts::Hit> Contacts::Ray(Vec2 from, Vec2 direction, float length, uint32_t layers) {
+  static std::vector<Vec2> traced;
+  direction = direction.Normalized();
+  std::optional<Hit> nearest;
+  Colliders().ForEach([&](Collider& collider) {
+    Shape shape;
+    traced.clear();
+    if (!(layers >> collider.object().layer() & 1) || !Trace(collider, traced, shape)) return;
+    float distance = DistanceAlong(from, direction, shape.In(traced));
+    if (distance < 0 || distance > (nearest ? nearest->distance : length)) return;
+    nearest = {&collider, from + direction * distance, distance};
+  });
+  return nearest;
+}

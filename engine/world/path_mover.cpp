@@ -1,0 +1,138 @@
+#include "engine/world/path_mover.h"
+
+#include <algorithm>
+
+#include "engine/data/random.h"
+#include "engine/time/time.h"
+
+COMPONENT(PathMover)
+
+namespace {
+
+constexpr float kNear = 1e-4f;  // as good as there
+
+}  // namespace
+
+void PathMover::OnFirstFrame() {
+  if (path && setInFrame_ < 0) SetPath(path);
+}
+
+void PathMover::SetPath(Ref<Path> next) {
+  path = next;
+  setInFrame_ = Time::Frame();
+  Stop();
+  RenewListeners(path ? path->points.size() : 0);
+  if (!path || path->points.empty()) return;
+  way_.assign(1, {path->Point(0), 0});
+  std::vector<Vec2> line;
+  for (int i = 1; i < path->count(); ++i) {
+    line.clear();
+    path->AddWay(i - 1, i, line);
+    for (Vec2 at : line) way_.push_back({at});
+    way_.back().waypoint = i;
+  }
+  flying_ = true;
+  BeginRound(true);
+  PlaceAt(0);
+}
+
+void PathMover::BeginRound(bool first) {
+  auto isPoint = [](const Node& node) { return node.waypoint >= 0; };
+  int start = first ? std::clamp(startPoint, 0, pointCount() - 1) : 0;
+  int last = round_.empty() ? -1 : round_.back().waypoint;
+  backwards_ = !first && loop == PathLoop::PingPong && !backwards_;
+  round_.clear();
+  if (loop == PathLoop::Random) {
+    std::copy_if(way_.begin(), way_.end(), std::back_inserter(round_), isPoint);
+    Random::Shuffle(round_);
+    // It starts where it should, and never with the point where it is.
+    auto begin = std::find_if(round_.begin(), round_.end(), [&](const Node& node) { return node.waypoint == start; });
+    if (first)
+      std::iter_swap(round_.begin(), begin);
+    else if (round_.front().waypoint == last)
+      std::swap(round_.front(), round_.back());
+  } else if (backwards_) {
+    round_.assign(way_.rbegin(), way_.rend());
+  } else {
+    round_.assign(std::find_if(way_.begin(), way_.end(), [&](const Node& node) { return node.waypoint == start; }),
+                  way_.end());
+  }
+  if (!first && loop == PathLoop::PingPong)
+    round_.front().waypoint = -1;  // it has just been there
+  else if (moveToPath || (!first && loop == PathLoop::Random))
+    round_.insert(round_.begin(), Node{position()});
+  round_.front().distance = 0;
+  for (size_t i = 1; i < round_.size(); ++i) {
+    round_[i].distance = round_[i - 1].distance + Distance(round_[i - 1].at, round_[i].at);
+  }
+  next_ = 0;
+  share_ = 0;
+}
+
+void PathMover::Pause(float seconds) {
+  paused_ = true;
+  pauseLeft_ = std::max(seconds, 0.f);
+}
+
+void PathMover::OnFrame() {
+  if (!flying_ || setInFrame_ == Time::Frame()) return;
+  Clock* clock = clock_.Get();
+  float seconds = Time::Delta() * (clock ? clock->scale() : 1);
+  if (paused_ && pauseLeft_ > 0) {
+    pauseLeft_ -= seconds;
+    if (pauseLeft_ <= 0) seconds = -pauseLeft_, paused_ = false;
+  }
+  Advance(seconds);
+}
+
+// Stops at each waypoint on the way, since whoever is told there may pause, brake or send it elsewhere.
+void PathMover::Advance(float seconds) {
+  while (seconds > 0 && flying()) {
+    while (next_ < round_.size() && round_[next_].waypoint < 0) ++next_;
+    float perSecond = Length() > 0 ? std::max(speed * brake, 0.f) / Length() : 1 / seconds;
+    float target = std::min(share_ + seconds * perSecond, 1.f);
+    bool reaches = next_ < round_.size() && (target >= 1 || round_[next_].distance <= DistanceAfter(target) + kNear);
+    float share = reaches ? ShareAt(round_[next_].distance, target) : target;
+    seconds = share > share_ ? seconds - (share - share_) / perSecond : reaches ? seconds : 0;
+    share_ = share;
+    if (reaches) {
+      ReachWaypoint(Node(round_[next_++]));
+      if (setInFrame_ == Time::Frame()) return;  // on a new path
+      continue;
+    }
+    PlaceAt(DistanceAfter(share_));
+    if (share_ < 1) return;
+    if (loop == PathLoop::None) return Stop();
+    BeginRound(false);
+    if (Length() < kNear) return;  // a path of one place ends once a frame
+  }
+}
+
+void PathMover::ReachWaypoint(const Node& node) {
+  PlaceAt(node.distance);
+  auto notices = notices_;  // may be renewed meanwhile
+  Guarded("waypoint", [&] { notices->at(size_t(node.waypoint))(); });
+}
+
+float PathMover::DistanceAfter(float share) const { return share >= 1 ? Length() : Eased(ease, share) * Length(); }
+
+float PathMover::ShareAt(float distance, float limit) const {
+  if (DistanceAfter(share_) >= distance) return share_;
+  float low = share_, high = limit;
+  for (int i = 0; i < 20; ++i) {
+    float middle = (low + high) / 2;
+    (DistanceAfter(middle) < distance ? low : high) = middle;
+  }
+  return high;
+}
+
+// Some eases overshoot: before the start and beyond the end the way goes straight on.
+void PathMover::PlaceAt(float distance) {
+  if (round_.size() < 2) return SetPosition(round_.front().at);
+  auto node = std::upper_bound(round_.begin() + 1, round_.end() - 1, distance,
+                               [](float wanted, const Node& each) { return wanted < each.distance; });
+  const Node &from = node[-1], &to = *node;
+  float length = to.distance - from.distance;
+  SetPosition(length > 0 ? Lerp(from.at, to.at, (distance - from.distance) / length) : to.at);
+  if (looksAhead && length > 0) object().SetAngle(AngleOf(to.at - from.at));
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/frame/base_enemy.h"
+
+// What a turn hands to each enemy it spawns, besides its path.
+class EnemyData : public BaseEnemy {
+ public:
+  float newSpeed = 2;         // taken when the enemy changes its speed; 0 when the turn gives none
+  float timeActionPause = 3;  // seconds
+  Template newPath_Loop;      // a further path, and where its copy begins
+  Vec2 posStartPathLoop;
+  bool syncAnimation = false;
+};

@@ -1,0 +1,30 @@
+#include "game/enemies/patterns/zelb_timer.h"
+
+#include <algorithm>
+
+#include "engine/time/time.h"
+#include "game/enemies/patterns/zelb_bullet.h"
+
+COMPONENT(ZelbTimer)
+
+void ZelbTimer::OnFrame() {
+  constexpr float kFixed = 1 / 60.f;
+  delta_ = deltaTimeType == ZelbUtil::DELTA_TIME ? Time::Delta()
+           : deltaTimeType == ZelbUtil::FIXED_DELTA_TIME ? kFixed : Time::RealDelta();
+  total_ += deltaTime();
+  if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(deltaTime());
+}
+
+double ZelbWaits::Now() {
+  auto timer = ZelbTimer::Instance();
+  return timer ? timer->total() : 0;
+}
+
+void ZelbWaits::Add(float seconds) {
+  if (seconds > 0) due_ = std::max(due_, Now() - Time::kLongestFrame) + seconds;
+}
+
+float GetTimeSphereOfObj(const Ref<Clock>& clock) {
+  float scale = clock ? clock->scale() : 1;
+  return scale == 0 ? 1 : scale;
+}

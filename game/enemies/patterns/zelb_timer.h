@@ -1,0 +1,68 @@
+#pragma once
+#include "engine/object/scene.h"
+#include "engine/time/clock.h"
+#include "game/enemies/patterns/zelb_util.h"
+
+// One of a kind in its scene, made when it is first asked for.
+template <class T>
+class ZelbSingletonBehaviour : public Behaviour {
+ public:
+  // Missing only while the scene is torn down or the program ends.
+  static Ref<T> Instance() {
+    if (m_instance) return m_instance;
+    m_instance = Scenes::FindFirst<T>();
+    if (m_instance) return m_instance;
+    if (Ref<SceneObject> made = SceneObject::Make(Type::Of<T>().name)) m_instance = made->template Add<T>();
+    return m_instance;
+  }
+
+  void OnCreated() override {
+    if (!m_instance) m_instance = static_cast<T*>(this);
+    else if (m_instance != static_cast<T*>(this)) object().Destroy();
+  }
+
+ private:
+  static inline Ref<T> m_instance;
+};
+
+// The clock of all guns and bullets. It can run on game time, on real time or at a fixed pace, and can be paused.
+class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
+ public:
+  ZelbUtil::TIME deltaTimeType = ZelbUtil::DELTA_TIME;
+
+  float deltaTime() const { return pausing_ ? 0 : delta_; }
+  // The same in frames of a sixtieth of a second, and their sum since the scene began.
+  float deltaFrameCount() const { return deltaTime() * 60; }
+  float totalFrameCount() const { return float(total_ * 60); }
+  double total() const { return total_; }
+
+  bool pausing() const { return pausing_; }
+  void Pause() { pausing_ = true; }
+  void Resume() { pausing_ = false; }
+
+  // Advances the clock, then every bullet.
+  void OnFrame() override;
+
+  FIELDS(deltaTimeType)
+
+ private:
+  float delta_ = 0;
+  double total_ = 0;
+  bool pausing_ = false;
+};
+
+// The waits of one gun. What a frame came too late is taken off the next wait, so a gun keeps its rate at any frame
+// rate. In a routine:  for (waits.Add(0.2f); waits.Pending();) co_await NextFrame();
+class ZelbWaits {
+ public:
+  ZelbWaits() : due_(Now()) {}
+  void Add(float seconds);
+  bool Pending() const { return Now() + 1e-6 < due_; }
+
+ private:
+  static double Now();
+  double due_;
+};
+
+// How fast time passes for an object with a clock of its own; a clock that stands still counts as none.
+float GetTimeSphereOfObj(const Ref<Clock>& clock);

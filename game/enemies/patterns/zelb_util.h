@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+#include "engine/object/object.h"
+
+// The arithmetic of guns. Angles are in degrees: 0 looks up, they grow counter-clockwise.
+namespace ZelbUtil {
+
+enum TIME { DELTA_TIME, UNSCALED_DELTA_TIME, FIXED_DELTA_TIME };
+
+// The ways of a fan go centre, one step counter-clockwise, one clockwise, two counter-clockwise and so on.
+float GetShiftedAngle(int wayIndex, float baseAngle, float betweenAngle);
+
+// From 0 to 360, both included.
+float GetNormalizedAngle(float angle);
+
+// The angle that looks from one object to another; 0 when either is missing.
+float GetAngleFromTwoPosition(Ref<SceneObject> from, Ref<SceneObject> to);
+
+// The first object with this tag, or any of them; missing when none has it.
+Ref<SceneObject> GetTransformFromTagName(const std::string& tagName, bool randomSelect);
+
+}  // namespace ZelbUtil

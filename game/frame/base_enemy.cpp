@@ -1,0 +1,163 @@
+#include "game/frame/base_enemy.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "game/frame/const.h"
+#include "game/frame/coop_enemies.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/fu.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/turn_manager.h"
+
+void CoopEnemies::Clear() {
+  dictionaryEnemy.clear();
+  dictionaryCurrentHPEnemy.clear();
+  hashSetIdDieEnemey.clear();
+}
+
+namespace Zorvik {
+namespace {
+
+enum Trigger { kPoint, kStarted, kDead, kEveryPoint, kAfterIndex, kBeforeLast, kTimeOut, kAfterTime };
+
+}  // namespace
+
+const std::vector<std::string> PointAndAction::listType = {
+    "Point = X", "Started", "Dead by player", "Point mod X = 0, Point != 0", "Point = Index + X",
+    "Point = LastPoint - Index + X", "Time Out", "After X Millisecond"};
+
+bool PointAndAction::HideX() const { return type == listType[kStarted] || type == listType[kDead] || type == listType[kTimeOut]; }
+
+void BaseEnemy::OnEnabled() {
+  if (!enemyCollisionBase) enemyCollisionBase = Get<EnemyCollisionBase>();
+}
+
+void BaseEnemy::OnFrame() {
+  if (std::exchange(isDie_, false)) enemyCollisionBase->TakeDamage(currentHP, true);
+  if (std::exchange(isHp_, false)) enemyCollisionBase->TakeDamage(hpFromServer_, true);
+}
+
+Ref<PathMover> BaseEnemy::pathMover() {
+  if (!pathMover_) pathMover_ = Get<PathMover>();
+  return pathMover_;
+}
+
+// ---- what it does on its way
+
+std::vector<std::string> BaseEnemy::GetListActionName() const {
+  std::vector<std::string> names;
+  for (const EnemyAction& each : m_Action) names.push_back(each.displayName);
+  return names;
+}
+
+Event<>* BaseEnemy::GetActionByName(const std::string& name) {
+  for (EnemyAction& each : m_Action) {
+    if (each.displayName == name) return &each.action;
+  }
+  return nullptr;
+}
+
+void BaseEnemy::SetPathAndAction(const Template& path, const std::vector<PointAndAction>& pointAndAction,
+                                 int framePauseAfterSetPath) {
+  if (path) SetPath(path, framePauseAfterSetPath);
+  for (const PointAndAction& each : pointAndAction) SetAction(each.type, each.x, each.actionName);
+}
+
+void BaseEnemy::SetPath(const Template& path, int framePauseAfterSetPath) {
+  newPathTransform = Pool::Named(Const::pathPool)->Take(path, {position(), path.Example()->angle()});
+  pathMover()->SetPath(newPathTransform->Get<Path>());
+  if (object().activeInTree()) Start(PauseAndResumeMoveAfterFrame(framePauseAfterSetPath));
+}
+
+Routine BaseEnemy::PauseAndResumeMoveAfterFrame(int frame) {
+  if (frame < 1) co_return;
+  pathMover()->brake = 0;
+  for (int i = 0; i < frame; ++i) co_await NextFrame();
+  pathMover()->brake = 1;
+  RestartAnimator();
+}
+
+void BaseEnemy::AtPoint(int point, const std::string& what, Event<>& action) {
+  if (point < 0 || point >= pathMover()->pointCount()) {
+    return Log::Error(ID + ": \"" + what + "\" misses its path of " + std::to_string(pathMover()->pointCount()) + " points");
+  }
+  pathMover()->AtPoint(point).Add(this, [&action] { action(); });
+}
+
+void BaseEnemy::SetAction(const std::string& type, int x, const std::string& actionName) {
+  Event<>* found = GetActionByName(actionName);
+  if (!found) return Log::Error("Không thấy action với tên: " + actionName);
+  Event<>& action = *found;
+  auto run = [&action] { action(); };
+  int last = pathMover() ? pathMover()->pointCount() - 1 : -1;
+  switch (std::find(PointAndAction::listType.begin(), PointAndAction::listType.end(), type) - PointAndAction::listType.begin()) {
+    case kPoint: return AtPoint(std::clamp(x, 0, std::max(last, 0)), type, action);
+    case kStarted: return run();
+    case kDead: return void(deadEvent.Add(this, run));
+    case kEveryPoint:
+      if (x < 1) return Log::Error(ID + ": \"" + type + "\" needs an X of at least 1");
+      for (int point = x; point <= last; point += x) AtPoint(point, type, action);
+      return;
+    case kAfterIndex: return AtPoint(x + index, type, action);
+    case kBeforeLast: return AtPoint(last - index + x, type, action);
+    case kTimeOut: return void(forceRemoveEvent.Add(this, run));
+    default: ExtensionMethods::Delay(*this, float(x / 1000), run);  // whole seconds, as levels are tuned to it
+  }
+}
+
+void BaseEnemy::ForceRemove() {
+  isRemoved = true;
+  forceRemoveEvent();
+}
+
+// ---- life and death
+
+void BaseEnemy::Restart() {
+  currentHP = maxHP;
+  if (maxHP < 1) {
+    Log::Error("Máu enemy <= 0, tự gán = 5");
+    currentHP = 5;
+  }
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+    auto known = CoopEnemies::dictionaryCurrentHPEnemy.find(uid);
+    if (known != CoopEnemies::dictionaryCurrentHPEnemy.end()) currentHP = known->second;
+  }
+  isRemoved = fxDie = isDie_ = isHp_ = false;
+  LevelManager::aliveEnemy.Add(this);
+  LevelManager::OnEnemySpawned(ID);
+  forceRemoveEvent.RemoveAll();
+  deadEvent.RemoveAll();
+  if (pathMover()) pathMover()->RemoveListeners();
+}
+
+void BaseEnemy::OnTakeDamage(int damage) {
+  currentHP -= damage;
+  if (currentHP <= 0) Die(EnemyKilledBy::Player);
+}
+
+void BaseEnemy::Die(EnemyKilledBy type) {
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+    Guarded("CoopEnemies", [this] { CoopEnemies::OnDied(*this); });
+    CoopEnemies::hashSetIdDieEnemey.insert(uid);
+  }
+  if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) LeaveLevel(type);
+}
+
+// The turn is counted first: that may start the next wave inside this call, before score and drops.
+void BaseEnemy::LeaveLevel(EnemyKilledBy type) {
+  Ref<TurnManager> turn = parent() ? parent()->Get<TurnManager>() : nullptr;
+  if (turn) turn->SetEnemyRemain(turn->enemyRemain() - 1);
+  Fu::SpawnExplosion(dieExplosion, position());
+  if (type == EnemyKilledBy::Player) {
+    LevelManager::OnEnemyDie(ID, score);
+    Guarded(ID.c_str(), [this] { deadEvent(); });
+  }
+  if (newPathTransform) Pool::Named(Const::pathPool)->GiveBack(newPathTransform);
+  if (pathMover()) pathMover()->Stop();
+  Pool::Named(Const::enemyPoolName)->GiveBack(&object());
+  LevelManager::aliveEnemy.Remove(this);
+}
+
+}  // namespace Zorvik

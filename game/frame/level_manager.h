@@ -1,0 +1,132 @@
+#pragma once
+#include <deque>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "game/frame/base_enemy.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/singleton.h"
+#include "game/frame/turn_manager.h"
+
+namespace Zorvik {
+
+// Anything a level can start as a wave.
+class IWaveManager {
+ public:
+  virtual void StartWave() = 0;
+
+ protected:
+  ~IWaveManager() = default;
+};
+
+// The level as the rest of the game sees it: its score, and how it goes on.
+class LevelManagerCore : public DruSingleton<LevelManagerCore> {
+ public:
+  static int Score() { return score; }
+  static void SetScore(int value);
+  Event<int> OnScoreChange;
+
+  // Always Playing: how the level goes on travels on the event alone, so that a revived player can still win.
+  GameStateType GameState() const { return GameStateType::Playing; }
+  Event<GameStateType> OnGameStateChange;
+
+  // By the enemies' ID, in this level; and when the player last killed one, in game time.
+  static inline std::unordered_map<std::string, int> enemyKilled, enemySpawned;
+  static inline double lastTimeEnemyDie = -1;
+
+  virtual void NextWave() = 0;
+  virtual void NextWaveTime() = 0;
+  virtual void EndLevel() = 0;
+  virtual Ref<IWaveManager> GetCurrentWave() = 0;
+
+  OPERATIONS(NextWave)
+
+ protected:
+  void RegisterInstance() override;
+
+ private:
+  static inline int score = 0;
+};
+
+// Runs a level: its waves one after the other, then, when no enemy is left, its victory. Waves that were added with a
+// duration run by the clock instead; once there is one, only they count.
+class LevelManager : public LevelManagerCore {
+ public:
+  static inline RefList<BaseEnemy> aliveEnemy;
+  // The wave that was the current one until now, -1 before the first.
+  static inline Event<int> OnNextWave;
+  Event<int> OnStartWave;
+  int currentWave = -1;
+
+  static void OnEnemySpawned(const std::string& id) { ++enemySpawned[id]; }
+  static void OnEnemyDie(const std::string& id, int enemyScore);
+
+  void OnFirstFrame() override;
+  void OnDestroyed() override;
+
+  void AddWave(Ref<IWaveManager> wave, float waveTime = -1);
+  Ref<IWaveManager> GetWave(int index) const { return mWM.at(size_t(index)); }
+  int WaveCount() const { return int(mWM.size()); }
+  void NextWave() override;
+  void NextWaveTime() override;
+  void EndLevel() override;
+  Ref<IWaveManager> GetCurrentWave() override;
+
+  OPERATIONS_AND(LevelManagerCore, EndLevel)
+
+ protected:
+  void RegisterInstance() override;
+
+ private:
+  struct TimedWave {
+    Ref<IWaveManager> wave;
+    float seconds = 0;
+  };
+
+  Routine StartWaveOnFirstUpdate();
+  Routine EndWhenNobodyIsLeft();
+
+  std::vector<Ref<IWaveManager>> mWM;
+  std::deque<TimedWave> waveWithTime;
+  TimedWave currentWaveWithTime;
+  bool timed_ = false;
+  DisposableCoroutine countWaveTimeStream, countEnemy;
+};
+
+// A wave: turns that start together. One without turns holds the level until something outside asks for the next wave.
+class WaveManager : public Behaviour, public IWaveManager {
+ public:
+  bool StartTurnAsync = false;  // a frame passes between two turns' starts
+  Event<> OnStartWave, OnEndWave;
+  int uid = 0;
+  std::vector<Ref<TurnManager>> mTM;
+
+  // Waves ended in a clan-war collection; told with each.
+  static inline int count = 0;
+  static inline Event<int> OnCollectionWaveEnded;
+
+  void OnCreated() override;
+  void StartWave() override;
+  void EndWave();
+
+  int TurnRemain() const { return turnRemain_; }
+  void SetTurnRemain(int turns);
+  bool IsRunning() const { return isRunning_; }
+  bool IsDelayWave() const { return mTM.empty(); }
+
+  FIELDS(StartTurnAsync, OnStartWave, OnEndWave)
+
+ private:
+  Routine StartAllTurn();
+
+  int turnRemain_ = -1;
+  bool isRunning_ = false;
+};
+
+}  // namespace Zorvik
+
+using Zorvik::IWaveManager;
+using Zorvik::LevelManager;
+using Zorvik::LevelManagerCore;
+using Zorvik::WaveManager;

@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/object/template.h"
+
+class ZelbShotCtrl;
+
+// What changes in a boss as its hit points go down.
+
+struct BulletInfo {
+  Ref<ZelbShotCtrl> bulletInfo;
+  float timeDelaySkill = 0, timeDelayShoot = 0;  // seconds
+  FIELDS(bulletInfo, timeDelaySkill, timeDelayShoot)
+};
+
+// The guns that an action uses from now on.
+struct ActionPropertiesChange {
+  std::string actionName;
+  std::vector<BulletInfo> bulletInfoData;
+  FIELDS(actionName, bulletInfoData)
+};
+
+// Holds while less than this share of the hit points is left.
+struct PhaseElement {
+  float hpPercent = 0;
+  std::vector<ActionPropertiesChange> listActionPropertiesChange;
+  FIELDS(hpPercent, listActionPropertiesChange)
+};
+
+struct MiniPhase {
+  Template enemyPrefab;
+  std::vector<PhaseElement> listPhaseElement;
+  FIELDS(enemyPrefab, listPhaseElement)
+};

@@ -1,0 +1,164 @@
+#include "game/frame/turn_manager.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "engine/time/time.h"
+#include "game/enemies/enemy_data.h"
+#include "game/frame/const.h"
+#include "game/frame/coop_enemies.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+
+COMPONENT(Zorvik::FreeTurnPelarqo)
+COMPONENT(Zorvik::FreeWavePelarqo)
+
+namespace Zorvik {
+
+// ---- a turn
+
+int TurnManager::StartCountDelayTurn() {
+  if (enabled()) ExtensionMethods::Delay(*this, timeToBegin, [this] { BeginTurn(); });
+  return totalEnemy;
+}
+
+// It runs before the first enemy comes, so that one which dies at once counts.
+void TurnManager::BeginTurn() {
+  SetEnemyRemain(totalEnemy);
+  isRunning_ = true;
+  firstIndex_ = enemyIndex_;
+  if (timeToEnd > 0) checkEndTurnByTime_ = ExtensionMethods::Delay(*this, timeToEnd, [this] { EndTurn(); });
+  auto next = [this] {
+    if (isRunning_) SpawnNext();
+  };
+  if (totalEnemy > 0) spawning_ = ExtensionMethods::DoActionEveryTime(*this, timeToNextEnemy, totalEnemy, next, SpawnsAtOnce());
+  if (!isRunning_) spawning_.Stop();
+}
+
+void TurnManager::SetEnemyRemain(int count) {
+  enemyRemain_ = count;
+  if (count == 0 && isRunning_) EndTurn();
+}
+
+Ref<BaseEnemy> TurnManager::Spawn(const MiniTurn& step, Place place) {
+  return Pool::Named(Const::enemyPoolName)->Take(step.enemyPrefab, place, &object())->Get<BaseEnemy>();
+}
+
+void TurnManager::InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn) {
+  enemy.index = enemyIndex_ - firstIndex_;
+  enemy.uid = uid + enemyIndex_ + Const::ENEMY_ID_BASE;
+  ++enemyIndex_;
+  bool coop = GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2;
+  if (coop && CoopEnemies::hashSetIdDieEnemey.contains(enemy.uid)) {
+    Log::Info("enemy.uid : " + std::to_string(enemy.uid));
+    enemy.fxDie = false;  // of its last life
+    return enemy.enemyCollisionBase->TakeDamage(enemy.currentHP, false);
+  }
+  enemy.properties = miniTurn.properties;
+  enemy.Restart();
+  enemy.SetPathAndAction(path, miniTurn.pointAndAction, timeToNextEnemy > 0 ? 0 : totalEnemy - enemy.index + 1);
+  enemyList_.Remove(&enemy);
+  enemyList_.Add(&enemy);
+  if (coop) CoopEnemies::dictionaryEnemy.emplace(enemy.uid, &enemy);
+  OnInitEnemy(enemy);
+}
+
+void TurnManager::Finish(bool lastFirst) {
+  isRunning_ = false;
+  spawning_.Stop();
+  checkEndTurnByTime_.Stop();
+  if (enemyRemain_ <= 0) return;
+  std::vector<Ref<BaseEnemy>> rest;
+  for (BaseEnemy& enemy : enemyList_) rest.push_back(&enemy);
+  if (lastFirst) std::reverse(rest.begin(), rest.end());
+  for (const Ref<BaseEnemy>& enemy : rest) {
+    if (enemy && !enemy->isRemoved && Pool::Named(Const::enemyPoolName)->IsOut(&enemy->object())) enemy->ForceRemove();
+  }
+}
+
+void TurnManager::EndTurn() {
+  if (!isRunning_) return;
+  Finish(true);
+  enemyList_.Clear();
+  auto wave = parent() ? parent()->Get<WaveManager>() : nullptr;
+  if (wave) wave->SetTurnRemain(wave->TurnRemain() - 1);
+  endTurnEvent();
+  SetEnabled(false);
+}
+
+// ---- turns on demand
+
+int FreeTurnPelarqo::CountEnemies() const {
+  int count = 0;
+  for (const MiniTurnEx1& step : listMiniTurn) count += std::max(step.number, 1);
+  return count;
+}
+
+int FreeTurnPelarqo::StartCountDelayTurn() {
+  if (IsRunning()) {
+    Log::Error("FreeTurn: Turn " + object().name().str() + " đang chạy rồi, gọi ít thôi");
+    return 0;
+  }
+  if (!target) Log::Warning("FreeTurn: No targer");
+  if (timeToBegin > 0) Log::Warning("Free turn có timeToBegin > 0, cái này không được, gọi là phải chạy luôn");
+  timeToBegin = 0;
+  return TurnManager::StartCountDelayTurn();
+}
+
+void FreeTurnPelarqo::BeginTurn() {
+  totalEnemy = CountEnemies();
+  step_ = 0;
+  spawned_ = 0;
+  if (followTarget && target) SetPosition(target->position());
+  TurnManager::BeginTurn();
+}
+
+void FreeTurnPelarqo::SpawnNext() {
+  const MiniTurnEx1& step = listMiniTurn[step_];
+  const SceneObject& at = spawnInTarget && target ? *target : object();
+  Ref<BaseEnemy> enemy = Spawn(step, {at.position(), at.angle()});
+  if (auto data = enemy->Get<EnemyData>()) {
+    data->newSpeed = newSpeed;
+    data->timeActionPause = timePauseAction;
+    data->syncAnimation = syncAnimation;
+    data->newPath_Loop = newPath;
+    data->posStartPathLoop = posStartPathNew;
+  }
+  if (++spawned_ >= step.number) ++step_, spawned_ = 0;
+  InitEnemy(*enemy, step);
+}
+
+void FreeTurnPelarqo::OnFrame() {
+  if (!IsRunning() || !followTarget || !target) return;
+  float share = followTargetLerp ? std::min(followSpeed * Time::Delta(), 1.f) : 1;
+  SetPosition(Lerp(position(), target->position(), share));
+}
+
+void FreeTurnPelarqo::EndTurn() {
+  if (!IsRunning()) return;
+  Finish(false);
+  endTurnEvent();
+}
+
+void FreeWavePelarqo::RegisterInstance() {
+  Singleton::RegisterInstance();
+  for (Ref<FreeTurnPelarqo>& turn : object().GetAll<FreeTurnPelarqo>()) {
+    allTurn[turn->object().name()].push_back(turn);
+  }
+}
+
+void FreeWavePelarqo::StartTurn(const std::string& name, Ref<SceneObject> target) {
+  auto group = allTurn.find(name);
+  if (group == allTurn.end()) return Log::Error("Không có turn " + name);
+  for (Ref<FreeTurnPelarqo>& turn : group->second) {
+    if (!turn->IsRunning()) return StartTurn(*turn, target);
+  }
+  Log::Error("Hết turn " + name + " tạo thêm turn mới đi");
+}
+
+void FreeWavePelarqo::StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target) {
+  if (target) turn.target = target;
+  turn.StartCountDelayTurn();
+}
+
+}  // namespace Zorvik

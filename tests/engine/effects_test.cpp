@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "engine/data/content.h"
+#include "engine/device/log.h"
+#include "engine/draw/animator.h"
+#include "engine/draw/figure.h"
+#include "engine/draw/particles.h"
+#include "engine/object/engine.h"
+#include "engine/object/template.h"
+
+namespace {
+
+std::string story;
+
+class AnimatedGun : public Behaviour {
+ public:
+  void Load() { story += "load "; }
+  void Fire() { story += "fire "; }
+  void Leave() {
+    story += "leave ";
+    object().SetActive(false);
+  }
+  OPERATIONS(Load, Fire, Leave)
+};
+COMPONENT(AnimatedGun)
+
+class EffectsTest : public testing::Test {
+ protected:
+  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
+  EffectsTest() { story.clear(); }
+  ~EffectsTest() override { Log::StopListening(listener_); }
+
+  void Pass(double seconds) {
+    for (; seconds > 1e-6; seconds -= 0.05) engine.Frame(std::min(seconds, 0.05));
+  }
+  Ref<SceneObject> Make(const char* json) { return Instantiate(Template::FromData(Json::Parse(json))); }
+
+  Engine engine;
+  std::string problems;
+
+ private:
+  int listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
+    if (kind >= Log::kError) problems += std::string(text) + '\n';
+  });
+};
+
+const char* const kGun = R"({"name": "gun", "AnimatedGun": {}, "Animator": {"controller": "gun"},
+                             "children": [{"name": "barrel", "at": [0, 5], "active": false}]})";
+
+TEST_F(EffectsTest, AnimatorFollowsTriggersFlagsAndTime) {
+  // Numbers let time pass, a=b sets a flag, off and on switch the object, other words set triggers.
+  const struct {
+    const char *actions, *state, *calls;
+  } cases[] = {
+      {"3", "idle", ""},
+      {"isAttack1 0.1", "attack1", "load "},
+      {"isAttack1 0.3", "attack1", "load fire "},
+      {"isAttack1 0.65", "idle", "load fire "},
+      {"isAttack1 0.1 isAttack1 0.1", "attack1", "load load "},
+      {"isAttack2 1 isAttack1 0.1", "attack2", "load "},  // kept until a state has use for it
+      {"isAttack1 0.1 isAttack2 0.6", "attack2", "load fire fire fire "},
+      {"isRage 0.1", "idle", ""},
+      {"isRage heat=41 0.05", "rage", ""},
+      {"isRage heat=41 calm=1 0.05", "idle", ""},
+      {"heat=41 isRage 0.3 on", "idle", "leave "},
+      {"isAttack1 isAttack2 0.05 off on 0.5", "idle", "load "},  // another life knows nothing of the last one
+  };
+  for (const auto& test : cases) {
+    story.clear();
+    auto gun = Make(kGun);
+    auto animator = gun->Get<Animator>();
+    std::istringstream actions(test.actions);
+    for (std::string action; actions >> action;) {
+      size_t sign = action.find('=');
+      if (isdigit(action[0])) Pass(std::stod(action));
+      else if (action == "on" || action == "off") gun->SetActive(action == "on");
+      else if (sign != action.npos) animator->SetFlag(action.substr(0, sign), std::stod(action.substr(sign + 1)));
+      else animator->SetTrigger(action);
+    }
+    EXPECT_EQ(animator->state(), test.state) << test.actions;
+    EXPECT_EQ(story, test.calls) << test.actions;
+    gun->Destroy();
+  }
+  EXPECT_EQ(problems, "");
+}
+
+TEST_F(EffectsTest, AnimatorMovesPartsFromWhereTheyRest) {
+  auto gun = Make(kGun);
+  auto barrel = gun->FindChild("barrel");
+  auto animator = gun->Get<Animator>();
+  animator->Play("attack1");
+  EXPECT_TRUE(barrel->active());
+  Pass(0.25);
+  EXPECT_NEAR(barrel->localPosition().y, 4, 1e-4);
+  Pass(0.6);
+  EXPECT_NEAR(barrel->localPosition().y, 5, 1e-4);
+  EXPECT_FALSE(barrel->active());
+
+  animator->SetController("broken");
+  EXPECT_NE(problems.find("there is no object \"nose\""), problems.npos) << problems;
+  EXPECT_NE(problems.find("has no operation \"Sing\""), problems.npos) << problems;
+}
+
+}  // namespace

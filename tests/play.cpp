@@ -1,0 +1,34 @@
+#include "tests/play.h"
+
+#include "engine/data/content.h"
+#include "engine/data/random.h"
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+
+Play::Play() {
+  Content::AddFolder(SOURCE_DIR "/tests/content");
+  Random::Seed(1);
+  listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
+    log_.emplace_back(text);
+    if (kind != Log::kException) return;
+    for (const std::string& each : expected_) {
+      if (text.find(each) != text.npos) return;
+    }
+    ADD_FAILURE() << "exception in the game: " << text;
+  });
+}
+
+Play::~Play() { Log::StopListening(listener_); }
+
+void Play::Open(const std::string& scene) {
+  Scenes::Load(scene);
+  ASSERT_TRUE(hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 5)) << "there is no scene " << scene;
+  hand.Wait(0.05);
+}
+
+bool Play::Logged(const std::string& text) const {
+  for (const std::string& entry : log_) {
+    if (entry.find(text) != entry.npos) return true;
+  }
+  return false;
+}

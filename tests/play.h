@@ -1,0 +1,38 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+#include "engine/input/hand.h"
+#include "engine/object/engine.h"
+
+// A play: a scripted player in a running game, with a fixed clock and a fixed seed.
+//
+//   TEST_F(Play, PauseStopsTheLevel) {
+//     Open("Level1");
+//     hand.Wait(5);
+//     hand.Tap("ButtonPause");
+//     EXPECT_EQ(Time::Scale(), 0);
+//   }
+//
+// An exception in the game fails the play, unless it was expected.
+class Play : public testing::Test {
+ public:
+  Play();
+  ~Play() override;
+
+  // Loads a scene and plays its first frames.
+  void Open(const std::string& scene);
+  // The next exceptions whose entry contains this text are part of the play.
+  void ExpectException(const std::string& text) { expected_.push_back(text); }
+  // Entries of a kind of the log so far: warnings, errors.
+  bool Logged(const std::string& text) const;
+
+  Engine engine;
+  Hand hand{engine};
+
+ private:
+  std::vector<std::string> expected_, log_;
+  int listener_;
+};

@@ -1,0 +1,59 @@
+"""Names that the game's code and tables use for pictures, and the drawings that answer to them."""
+from items import CARDS
+from kit import RANKS
+from ships import SHIPS
+
+FOES = {
+    'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
+    'Enemy2Elite_OcXoay': 'saw', 'Enemy1Elite_BoSungMay': 'bastion', 'EnemyWaveShooter': 'ray',
+    'EnemyOverTake': 'racer', 'EnemySeahorseCrabAlien': 'crab', 'EnemyBlastBug': 'bomb', 'EnemySpiderBlue': 'spider',
+    'EnemyBigBug1': 'hulk', 'EnemyBigBug2': 'tyrant'}
+CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
+
+NAMES = {
+    # stars, by difficulty
+    'icon_bluestar_ingame': 'star_normal', 'icon_goldstar_ingame': 'star_hard', 'icon_redstar_ingame': 'star_hell',
+    'icon_viostar_ingame': 'star_extra', 'icon_blackstar_ingame': 'star_none',
+    'icon_smallstar_gold': 'pip_on', 'icon_smallstar_black': 'pip_off',
+    # goods
+    'icon_coin': 'item_CoinGold', 'icon_coin_home': 'item_CoinGold', 'Gold_small': 'item_CoinGold',
+    'icon_daily_quest_gem': 'item_Gem', 'icon_gem_home': 'item_Gem', 'Gem_Green_small': 'item_Gem',
+    'icon_daily_quest_enegy': 'item_Energy', 'Icon_enegy1': 'item_Energy',
+    'icon_dailyquest_enegy': 'item_ActiveSkill', 'icon_dailyquest_time': 'item_ActiveSkill',
+    'icon_dailyquest_powerup': 'item_PowerUp', 'icon_dailyquest_life': 'item_Life', 'icon_life': 'item_Life',
+    'card_R': 'item_CardBox', 'card_A0': 'item_Card', 'card_W0': 'item_CardWing',
+    'card_W1': 'item_CardWing1OfJustice', 'card_W2': 'item_CardWing2OfRedemption', 'card_W3': 'item_CardWing',
+    **{'card_A%d' % kind: 'item_CardPlane%d_%s' % (kind, name) for kind, name in CARDS.items()},
+    **{'card_D%d' % kind: 'item_CardDrone' for kind in range(8)},
+    # skills
+    'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
+    'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',
+    'Skill32': 'skill_thunderbolt',
+    'Skill23': 'skill_wing_1', 'Skill24': 'skill_wing_2', 'Skill29': 'skill_wing_3',
+    # buttons and their states
+    'btn_daily_green': 'ui_button_claim', 'btn_daily_grey': 'ui_button_off', 'btn_video_ads': 'ui_button_bonus',
+    'btn_viewads_deactive': 'ui_button_off', 'btn_free': 'ui_button_claim', 'btn_free_d': 'ui_button_off',
+    'PVP_btn_fight': 'ui_button_main', 'PVP_btn_fight_d': 'ui_button_off',
+    'btn_sound': 'sign_sound', 'btn_soundoff': 'sign_sound_off', 'btn_music': 'sign_music',
+    'btn_musicoff': 'sign_music_off',
+    **{'btn_lv_' + name: 'ui_button_quiet' for name in ('nomal', 'hard', 'hell')},
+    **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
+    # the map and its chests
+    'level_blue': 'pad_done', 'level_yellow': 'pad_done_hard', 'level_red': 'pad_done_hell',
+    **{'Box_%s_%d%s' % (name, k, end): 'chest_%s_%s' % (name.lower(), state)
+       for name in ('Normal', 'Hard', 'Hell') for k in (1, 2, 3) for end, state in CHESTS},
+    **{'Box_Extra' + end: 'chest_extra_' + state for end, state in CHESTS},
+    **{'icon_box%d%s' % (k, end): 'chest_%s_%s' % (kind, state) for k, kind in
+       ((1, 'normal'), (2, 'extra'), (3, 'hard'), (5, 'hell')) for end, state in (('', 'shut'), ('_x', 'empty'))},
+    # the hangar
+    'hangar_item_BG': 'ui_cell_owned', 'hangar_item_BG3': 'ui_cell_chosen', 'hangar_item_BG_off': 'ui_cell_locked',
+    **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS},
+    **{'aircraft%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_%s_%s' % (ship.__name__, rank.name)
+       for kind, ship in SHIPS.items() for rank in RANKS.values()},
+    **{'wingman%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_drone_' + rank.name
+       for kind in range(1, 8) for rank in RANKS.values()},
+    # enemies by their kind, flags by their code
+    **{kind: 'foe_' + name for kind, name in FOES.items()},
+    **{code: 'flag_' + code for code in ('cn', 'de', 'es', 'fr', 'gb-eng', 'id', 'it', 'jp', 'kr', 'pt', 'ru', 'th',
+                                         'tr', 'vn')},
+}

@@ -1,0 +1,136 @@
+"""The places that screens show from above: hangar, launch bay, the map's landing pads and the ways between them."""
+from panels import *
+from ships import batafd
+
+DECK = Ramp('#04060f', '#0a1020', '#141e3a', '#28395f', '#6a88c0')
+
+
+# ---- the hangar: zero lies where the ship floats
+
+def floor():
+    """Deck plates round an open hatch, down to where the panels lie on the dark."""
+    a = Art('hangar_floor', 720, 1280, (-360, -366))
+    hall = [(-360, -366), (360, -366), (360, 914), (-360, 914)]
+    dark = a.down(DECK(.16), DECK(.1), DECK(.04))
+    a.mark('path', d=path(hall) + path(disc(228, 72)), fill=dark, fill_rule='evenodd')
+    for r, number in ((256, 12), (366, 20)):
+        for k in range(number):
+            wide = 360 / number
+            a.plate(sector(r, r + 104, (k - .5) * wide + .5, (k + .5) * wide - .5), DECK, .46, 2, 8, skin=False)
+    for angle in (30, 150, 210, 330):
+        a.neon([spot(276, angle), spot(340, angle)], CYAN, 2.4)
+    a.rect(-360, 130, 720, 350, 0, a.down(*fade(DECK(.04), 0, .9, 1, 1)))
+    a.save()
+
+
+def hatch():
+    """The ring round the hatch, the thin field that closes it, and the light that both throw on the deck."""
+    a = Art('hangar_hatch', 800)
+    a.circle(0, 0, 228, a.round(*fade('#2f8bff', .2, 0, .05, .2, .7)))
+    a.circle(0, 0, 150, 'none', stroke='#bfe4ff', stroke_width=1.3, opacity=.2)
+    for angle in range(0, 360, 30):
+        a.plate(sector(224, 252, angle + .6, angle + 29.4), DECK, .62, 3, 2, skin=False)
+        a.line([spot(233, angle + 15), spot(243, angle + 15)], CYAN, 3)
+    a.neon(disc(219, 90), CYAN, 3, closed=True)
+    spill = (0, 0), (.54, 0), (.58, .6), (.7, .25), (1, 0)
+    a.haze(0, 0, 400, [(place, '#2a6aff', opacity) for place, opacity in spill], layer='light')
+    a.save()
+
+
+# ---- home
+
+def bay():
+    """The launch bay from above: open ahead, plates for buttons along its walls. Zero lies where the ship floats."""
+    a = Art('home_bay', 720, 1280, (-360, -476))
+    with a.half():
+        for k in range(-5, 3):
+            a.plate(at(246, 105 * k - 12, 'M0 0 L126 0 L126 101 L0 101 L-14 81 L-14 20'), DECK, .46, 2.4, 6, skin=False)
+        a.plate('M240 106 L170 122 L154 146 L170 170 L240 186', DECK, .6, 3, 4)
+        a.plate('M174 126 L138 132 L130 146 L138 160 L174 166', STEEL, .62, 2.4, 3)
+        a.neon([(186, 146), (226, 146)], '#ffb02e', 2.4)
+    a.plate(across_axis('M0 288 L110 288 L190 240 L372 240 L372 900'), DECK, .3, 3, 10, skin=False)
+    a.rect(-360, 243, 720, 300, 0, a.down(*fade(DECK(.06), 0, .7, 1)))
+    a.rect(-360, 542, 720, 300, 0, DECK(.06))
+    a.save()
+
+
+def lamp(name, colour):
+    """The light beside a button in the wall: blue, or amber when the button calls."""
+    a = Art('home_lamp_' + name, 40, 90)
+    a.neon([(0, -21), (0, 21)], colour, 2.4)
+    a.save()
+
+
+# ---- the map
+
+def pad(name, ramp, r=58, rim=DECK, light=CYAN):
+    """A landing pad from above: a ring of plates round a lit face."""
+    a = Art('pad_' + name, 2 * r + 64, bounce=ramp(.3))
+    a.circle(0, 6, r + 16, INK, opacity=.45)
+    for angle in range(0, 360, 45):
+        a.plate(sector(r, r + 15, angle + 1, angle + 44), rim, .66, 2, 2)
+    a.plate(disc(r - 1), ramp, .5, 4, 1)
+    a.circle(0, 0, r - 10, a.down(ramp(.34), ramp(.5)))
+    a.line(disc(r - 10, 60), ramp(.8), 1.5, True, opacity=.5)
+    if light:
+        a.glow(0, 0, r + 30, light, .5)
+    a.save(2)
+
+
+def rays():
+    """Light behind a success."""
+    a = Art('rays', 900, scale=.5, add=True)
+    with a.around(12):
+        a.fill([(0, 0), (-60, -450), (60, -450)], a.down(*fade('#6ab8ff', 0, .2, .5)), opacity=.36)
+    a.save()
+
+
+
+# ---- the title
+
+def crest():
+    """Stands over the game's name while it loads."""
+    a = Art('crest', 560, 400)
+    with a.half():
+        for k, (angle, far) in enumerate(((66, 262), (82, 250), (98, 226), (114, 196))):
+            with a.each('rotate(%g)' % angle):
+                a.plate([(-13, -120), (13, -120), (17, -far + 46), (2, -far), (-15, -far + 30)],
+                        RANKS['A'].trim if k % 2 else ICE, .6, 3, 1)
+                a.neon([(0, -146), (0, -far + 40)], CYAN, 2.4)
+    for start in range(-90, 270, 60):
+        a.plate(sector(118, 146, start + 1, start + 59), DECK, .66, 3.4, 3)
+    a.plate(disc(119, 72), Ramp('#04071a', '#0a1440', '#16308c', '#3f8dff'), .4, 3)
+    a.circle(0, 0, 112, a.round((0, '#2a7bff', .9), (.6, '#1a3cb0', .6), (1, '#0a1440', .2)))
+    for x, y, r in ((-70, -42, 2), (64, -66, 2.6), (82, 20, 1.6), (-84, 26, 1.8), (-40, 84, 1.6), (44, 82, 2)):
+        a.circle(x, y, r, '#dff2ff', opacity=.8)
+    for width, colour in ((9, mix(CYAN, INK, .5)), (5, CYAN), (2, '#ffffff')):
+        a.line(disc(113, 90), colour, width, True)
+    with a.each('translate(0 10) scale(1.04)'):
+        batafd(a, RANKS['A'])
+    a.save(3)
+
+
+def way(name, colour):
+    """A piece of the lit way between pads, from left to right; pieces join at any length."""
+    a = Art('way_' + name, 32, 28)
+    for width, shade, strength in ((26, colour, .2), (14, INK, 1), (8, colour, 1), (3, mix(colour, '#ffffff', .75), 1)):
+        a.rect(-16, -width / 2, 32, width, 0, shade, opacity=strength)
+    a.save()
+
+
+def dash():
+    """The way ahead is dashed: one dash."""
+    a = Art('way_ahead', 40, 14)
+    a.line([(-13, 0), (13, 0)], INK, 12, opacity=.7)
+    a.line([(-13, 0), (13, 0)], '#4a5f9c', 6)
+    a.save()
+
+
+DRAWINGS = [
+    (floor,), (hatch,), (bay,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
+    (way, 'flown', '#2a7bff'), (way, 'side', '#8d45f5'),
+    (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', GOLD), (pad, 'done_hell', RANKS['SSS'].trim),
+    (pad, 'now', GOLD, 70, DECK, GOLD(.5)), (pad, 'extra', RANKS['S'].trim, 38, DECK, '#a04aff'),
+    (pad, 'locked', Ramp('#04060f', '#0b1124', '#1c284e', '#40548f', '#7f98d8'), 58, DECK, None),
+    (pad, 'boss', Ramp('#12020c', '#2a0618', '#4c0c28', '#8a1a3c', '#ff6a7a'), 96, IRON, '#ff2f5a'),
+]
