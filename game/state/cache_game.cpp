@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/store.h"
+#include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/sheets.h"
@@ -84,7 +85,10 @@ void CacheGame::SetValueLevelModifiServer(int32_t level, float coeff) {
 
 bool CacheGame::HasFirstSessionGame() { return Store::Has("SetFirtSessionGame"); }
 
-float CacheGame::GetRatioScreen() { return Store::Float("RatioScreen", 1280 / 720.f); }
+float CacheGame::GetRatioScreen() {
+  Vec2 screen = Screen::Pixels();
+  return Store::Float("RatioScreen", screen.y / screen.x);
+}
 void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat("RatioScreen", ratio); }
 float CacheGame::GetSpeedPlayer() { return Store::Float("SpeedPlayer_Scrollbar"); }
 void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat("SpeedPlayer_Scrollbar", speed); }
