@@ -6,7 +6,6 @@
 #include <fstream>
 #include <thread>
 
-#include "engine/data/content.h"
 #include "engine/data/store.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
@@ -146,7 +145,6 @@ TEST_F(SavedGameTest, CampaignProgress) {
 }
 
 TEST_F(SavedGameTest, LentShipsEarnNoQuestProgress) {
-  Content::AddFolder(SOURCE_DIR "/tests/content");
   CacheGame::SetNumberDailyQuestAchieved("KillBossEasy", 1);
   Scenes::Load("LevelTryPlane");
   for (int i = 0; i < 3; ++i) engine.Frame(0.02);
