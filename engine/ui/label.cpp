@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/locale/texts.h"
 #include "engine/ui/font.h"
 
 COMPONENT(Label)
@@ -12,9 +13,25 @@ struct Label::Measured {
   int generation;
 };
 
+void Term::ReadJson(const Json& json) {
+  name = json.Text();
+  if (!name.empty() && !Texts::Find(name)) throw DataError("there is no text for \"" + name + '"');
+}
+
+const std::string& Label::text() const {
+  if (!term_.name.empty()) Layout();
+  return text_;
+}
+
 void Label::SetText(std::string text) {
+  term_ = {};
   if (text == text_) return;
   text_ = std::move(text);
+  measured_.reset();
+}
+
+void Label::SetTerm(const std::string& term) {
+  term_ = {term};
   measured_.reset();
 }
 
@@ -60,6 +77,7 @@ void Label::SetShadow(Vec2 offset, Colour colour) {
 
 const TextLayout& Label::Layout() const {
   if (!measured_ || measured_->generation != Font::Generation()) {
+    if (!term_.name.empty()) text_ = Texts::Find(term_.name).value_or("");
     MarkedText text(text_);
     TextLayout layout = LayOut(text, style_, fit_, size_, maxLines_);
     measured_ = std::make_shared<const Measured>(Measured{std::move(text), std::move(layout), Font::Generation()});

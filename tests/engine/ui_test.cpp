@@ -4,6 +4,7 @@
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/locale/texts.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
@@ -147,6 +148,20 @@ TEST_F(UiTest, LabelsAreMeasuredAtOnce) {
   label->SetFontSize(60);
   EXPECT_NEAR(label->height(), label->textSize().y, 1e-3);
   EXPECT_GT(label->height(), 60);
+}
+
+TEST_F(UiTest, LabelsFollowTheLanguage) {
+  Make(R"([{"name": "label", "Label": {"term": "victory", "fit": "Grow"}}])");
+  auto label = Part<Label>("label");
+  Texts::SetLanguage("French");
+  EXPECT_EQ(label->text(), Texts::Find("victory"));
+  float width = label->width();
+  Texts::SetLanguage("English");
+  EXPECT_NE(label->width(), width);
+  label->SetText("12");
+  Texts::SetLanguage("French");
+  EXPECT_EQ(label->text(), "12");
+  Texts::SetLanguage("English");
 }
 
 // What lies in front takes the tap; what one doesn't see takes none.
