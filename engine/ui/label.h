@@ -74,11 +74,10 @@ class Label : public Widget {
 
  private:
   struct Measured;
-  struct Brush;
+  class Brush;
 
   const TextLayout& Layout() const;
-  void ShowLetters(const Brush& brush, Colour colour, std::optional<Colour> foot, float outline, Vec2 offset) const;
-  void ShowUnderlines(const Brush& brush, Colour colour) const;
+  void ShowLetters(Brush& brush, Colour colour) const;
   float LeftOf(const TextLayout::Line& line) const;
   float SharpSize(float wanted);
 

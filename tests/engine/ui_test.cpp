@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <SDL_image.h>
 
 #include "engine/data/content.h"
 #include "engine/device/log.h"
@@ -17,6 +18,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text_input.h"
+#include "engine/ui/texture.h"
 #include "engine/ui/tweens.h"
 
 namespace {
@@ -136,6 +138,32 @@ TEST(TextTest, FitsItsRoom) {
     EXPECT_EQ(layout.letterSize < 30, each.smaller) << each.text;
     EXPECT_EQ(layout.cut, each.cut) << each.text;
     EXPECT_LE(layout.size.x, each.fit == TextFit::Grow ? 1000 : each.room.x + 0.5f) << each.text;
+  }
+}
+
+std::string FileOf(SDL_Surface* surface, int (*save)(SDL_Surface*, SDL_RWops*)) {
+  std::string file(10000, '\0');
+  SDL_RWops* memory = SDL_RWFromMem(file.data(), int(file.size()));
+  save(surface, memory);
+  file.resize(size_t(SDL_RWtell(memory)));
+  SDL_RWclose(memory);
+  return file;
+}
+
+TEST(PhotoTest, ReadsOnlySoundPictures) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 40, 30, 32, SDL_PIXELFORMAT_RGBA32);
+  std::string png = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SavePNG_RW(from, to, 0); });
+  std::string jpg = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SaveJPG_RW(from, to, 0, 80); });
+  SDL_FreeSurface(surface);
+  for (const std::string& file : {png, jpg}) {
+    std::shared_ptr<const Photo> photo = Photo::Decode(file);
+    ASSERT_TRUE(photo);
+    EXPECT_EQ(photo->size(), Vec2(40, 30));
+  }
+  std::string huge = png;
+  huge[17] = 1;  // claims to be 65,576 wide
+  for (const std::string& file : {huge, png.substr(0, 40), jpg.substr(0, 20), std::string("<svg/>"), std::string()}) {
+    EXPECT_FALSE(Photo::Decode(file));
   }
 }
 
