@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 #include <SDL_image.h>
 
-#include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
@@ -31,8 +30,6 @@ class UiTest : public testing::Test {
     Log::StopListening(listener_);
     EXPECT_EQ(problems, "");
   }
-
-  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
 
   // The root with these children.
   Ref<SceneObject> Make(const std::string& children) {
