@@ -98,6 +98,7 @@ void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, st
   hb_buffer_reset(buffer);
   hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(begin), int(end - begin));
   hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);  // texts come in the order in which they're drawn
   hb_shape(faces[face].shaped, buffer, nullptr, 0);
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);

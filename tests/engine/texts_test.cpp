@@ -3,15 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/store.h"
+#include "engine/locale/languages.h"
 
 namespace {
 
 using Languages = std::vector<std::string>;
 
 struct TextsTest : testing::Test {
-  void SetUp() override {
-    Texts::SetLanguage("English");
-  }
+  void SetUp() override { Texts::SetLanguage("English"); }
   void TearDown() override { Texts::SetLanguage("English"); }
 };
 
@@ -35,7 +34,7 @@ TEST_F(TextsTest, FollowsTheLanguageAndFallsBackToEnglish) {
 TEST_F(TextsTest, FindsALanguageWhateverItsRegion) {
   EXPECT_EQ(Texts::Offered("French (Canada)"), "French");
   EXPECT_EQ(Texts::Offered("German"), std::nullopt);
-  EXPECT_EQ(Texts::CodeOf("Chinese (Simplified)"), "zh-CN");
+  EXPECT_EQ(LanguageCode("Chinese (Simplified)"), "zh-CN");
 }
 
 // Letters as they're drawn from left to right; numbers, Latin words and marks keep their order.
