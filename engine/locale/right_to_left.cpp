@@ -47,7 +47,7 @@ std::string Reordered(const std::string& line) {
     if (IsMark(piece)) return Turned(piece, line) == piece;
     return (piece[0] & 0x80) ? !IsTurnedLetter(piece) : std::isalnum(piece[0]) != 0;
   };
-  auto endsWords = [&](const std::string& piece) { return IsTurnedLetter(piece) || (IsMark(piece) && !isWord(piece)); };
+  auto endsWords = [&](const std::string& piece) { return IsTurnedLetter(piece) || Turned(piece, line) != piece; };
   std::string result;
   for (auto at = pieces.begin(); at != pieces.end();) {
     auto end = at;  // of the foreign words and numbers that begin here
