@@ -14,6 +14,7 @@
 
 #include "engine/device/log.h"
 #include "engine/draw/canvas.h"
+#include "engine/locale/texts.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -55,8 +56,17 @@ Face faces[] = {
     {"Noto Sans CJK KR", true, "opentype/noto/NotoSansCJK-Bold.ttc", 1},
 };
 
-std::string languageFamily = "Play";
 int generation = 0;
+
+const std::string& LanguageFamily() {
+  static std::string language, family;
+  if (language != Texts::Language()) {
+    language = Texts::Language();
+    family = Texts::Find("Font Localization").value_or("Play");
+    ++generation;
+  }
+  return family;
+}
 
 FT_Library Library() {
   static FT_Library library = [] {
@@ -129,7 +139,7 @@ char32_t NextCharacter(std::string_view text, size_t& at) {
 const Font& Font::Get(const std::string& family, bool bold) {
   static std::map<std::pair<std::string, bool>, Font> fonts;
   bool known = std::any_of(std::begin(faces), std::end(faces), [&](const Face& face) { return face.family == family; });
-  const std::string& first = known ? family : languageFamily;
+  const std::string& first = known ? family : LanguageFamily();
   Font& font = fonts[{first, bold}];
   if (!font.faces_.empty()) return font;
   // Chinese, Japanese and Korean fonts have letters of ours too, but Play's are nicer.
@@ -151,13 +161,10 @@ const Font& Font::Get(const std::string& family, bool bold) {
   return font;
 }
 
-void Font::SetForLanguage(const std::string& family) {
-  if (family == languageFamily) return;
-  languageFamily = family;
-  ++generation;
+int Font::Generation() {
+  LanguageFamily();
+  return generation;
 }
-
-int Font::Generation() { return generation; }
 
 std::vector<Letter> Font::Shape(std::string_view text) const {
   // A word half in one font and half in another looks broken: one missing letter moves all of its script.
