@@ -9,7 +9,6 @@
 #include "engine/device/log.h"
 #include "engine/locale/languages.h"
 #include "engine/locale/right_to_left.h"
-#include "engine/ui/font.h"
 
 namespace {
 
@@ -30,7 +29,6 @@ struct Current {
     texts.clear();
     Read(kEnglish);
     if (language != kEnglish) Read(language);
-    if (auto font = texts.find("Font Localization"); font != texts.end()) Font::SetForLanguage(font->second);
   }
 
   void Read(const std::string& from) try {
@@ -61,12 +59,6 @@ void Texts::SetLanguage(const std::string& language) {
   if (std::find(offered.begin(), offered.end(), language) == offered.end()) return;
   Now().Use(language);
   Store::SetText(kChoice, language);
-  Changed()();
-}
-
-Event<>& Texts::Changed() {
-  static Event<> changed;
-  return changed;
 }
 
 std::vector<std::string> Texts::Languages() {

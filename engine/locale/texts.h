@@ -3,8 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/event.h"
-
 // What the player reads. Each language is a file content/texts/CODE.json, from term to text, and is offered as soon as
 // its file exists. The text of "Font Localization" names the font that has its letters.
 class Texts {
@@ -15,10 +13,9 @@ class Texts {
 
   // By its English name. At first the device's language, if offered, or else English; a choice is kept.
   static const std::string& Language();
-  // A language that is not offered changes nothing.
+  // Labels with a term follow at once; other texts change when their screen sets them again. A language that is not
+  // offered changes nothing.
   static void SetLanguage(const std::string& language);
-  // Tells whoever shows texts to read them again.
-  static Event<>& Changed();
 
   static std::vector<std::string> Languages();
   // The offered language of that name, or one that differs only in its region: "Chinese" finds "Chinese (Simplified)".

@@ -19,16 +19,13 @@ TEST_F(TextsTest, FollowsTheLanguageAndFallsBackToEnglish) {
   EXPECT_EQ(Texts::Find("victory"), "Victory");
   EXPECT_EQ(Texts::Find("no such term"), std::nullopt);
 
-  std::string seen;
-  int listener = Texts::Changed().Add([&] { seen = *Texts::Find("victory"); });
   Texts::SetLanguage("French");
-  EXPECT_EQ(seen, "Victoire");
+  EXPECT_EQ(Texts::Find("victory"), "Victoire");
   EXPECT_EQ(Texts::Find("defeat"), "Defeat");
   EXPECT_EQ(Store::Text("Language"), "French");
 
   Texts::SetLanguage("Klingon");
   EXPECT_EQ(Texts::Language(), "French");
-  Texts::Changed().Remove(listener);
 }
 
 TEST_F(TextsTest, FindsALanguageWhateverItsRegion) {
