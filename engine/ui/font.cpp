@@ -44,6 +44,10 @@ Face faces[] = {
     {"Noto Sans", true, "truetype/noto/NotoSans-Bold.ttf"},
     {"Noto Sans Thai", false, "truetype/noto/NotoSansThai-Regular.ttf"},
     {"Noto Sans Thai", true, "truetype/noto/NotoSansThai-Bold.ttf"},
+    {"Noto Sans Arabic", false, "truetype/noto/NotoSansArabic-Regular.ttf"},
+    {"Noto Sans Arabic", true, "truetype/noto/NotoSansArabic-Bold.ttf"},
+    {"Noto Sans Hebrew", false, "truetype/noto/NotoSansHebrew-Regular.ttf"},
+    {"Noto Sans Hebrew", true, "truetype/noto/NotoSansHebrew-Bold.ttf"},
     {"Noto Sans CJK SC", false, "opentype/noto/NotoSansCJK-Regular.ttc", 2},
     {"Noto Sans CJK SC", true, "opentype/noto/NotoSansCJK-Bold.ttc", 2},
     {"Noto Sans CJK JP", false, "opentype/noto/NotoSansCJK-Regular.ttc", 0},
@@ -108,6 +112,7 @@ void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, st
   hb_buffer_reset(buffer);
   hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(begin), int(end - begin));
   hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);  // texts come in the order in which they're drawn
   hb_shape(faces[face].shaped, buffer, nullptr, 0);
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
