@@ -135,7 +135,7 @@ Ref<T> SceneObject::GetInChildren(bool inactive) const {
 namespace types {
 
 template <class Argument>
-Operation::Argument KindOf() {
+constexpr Operation::Argument KindOf() {
   using Plain = std::decay_t<Argument>;
   if constexpr (std::is_same_v<Plain, bool>) return Operation::kBool;
   else if constexpr (std::is_integral_v<Plain> || std::is_enum_v<Plain>) return Operation::kWhole;
@@ -143,85 +143,97 @@ Operation::Argument KindOf() {
   else return Operation::kText;
 }
 
+template <class Method>
+struct Signature;
+template <class Result, class Class>
+struct Signature<Result (Class::*)()> {
+  using Returned = Result;
+  static constexpr Operation::Argument kArgument = Operation::kNone;
+};
+template <class Result, class Class, class Argument>
+struct Signature<Result (Class::*)(Argument)> {
+  using Returned = Result;
+  using Taken = std::decay_t<Argument>;
+  static constexpr Operation::Argument kArgument = KindOf<Argument>();
+};
+
 // A routine is started on its behaviour; any other result is dropped.
-template <class T, class Run>
-void Invoke(T& self, Run&& run) {
-  if constexpr (std::is_same_v<decltype(run()), Routine>) self.Start(run());
+template <class T, auto kMethod>
+void Call(Behaviour& on, const Json& json) {
+  using Its = Signature<decltype(kMethod)>;
+  T& self = static_cast<T&>(on);
+  auto run = [&]() -> typename Its::Returned {
+    if constexpr (Its::kArgument == Operation::kNone) return (self.*kMethod)();
+    else return (self.*kMethod)(json.IsNull() ? typename Its::Taken() : FromJson<typename Its::Taken>(json));
+  };
+  if constexpr (std::is_same_v<typename Its::Returned, Routine>) on.Start(run());
   else run();
 }
 
-template <class T, class Result, class Class>
-Operation Describe(const char* name, Result (Class::*method)()) {
-  return {name, Operation::kNone, [method](Behaviour& on, const Json&) {
-            T& self = static_cast<T&>(on);
-            Invoke(self, [&] { return (self.*method)(); });
-          }};
+template <class T>
+struct Operations {
+  std::vector<Operation>& list;
+  template <auto kMethod>
+  void Add(const char* name) {
+    list.push_back({name, Signature<decltype(kMethod)>::kArgument, Call<T, kMethod>});
+  }
+};
+
+template <class Field>
+void Read(const Json& json, void* field) {
+  ReadJson(json, *static_cast<Field*>(field));
 }
 
-template <class T, class Result, class Class, class Argument>
-Operation Describe(const char* name, Result (Class::*method)(Argument)) {
-  return {name, KindOf<Argument>(), [method](Behaviour& on, const Json& json) {
-            T& self = static_cast<T&>(on);
-            auto argument = json.IsNull() ? std::decay_t<Argument>() : FromJson<std::decay_t<Argument>>(json);
-            Invoke(self, [&] { return (self.*method)(argument); });
-          }};
+// A reference that data leaves out is the part of its name.
+template <class T>
+void FindPart(const SceneObject& object, const char* name, Ref<T>* field) {
+  if (!*field) *field = object.FindPart<T>(name);
 }
 
-// Sets the fields that data gives; reports those that the type lacks.
-void CheckFieldNames(const Json& data, const std::vector<const char*>& names, Loader& loader);
-void SetField(Loader& loader, const char* name, const std::function<void()>& set);
-
+template <class Field>
+struct PartFinder {
+  static constexpr FieldList::Find kFind = nullptr;
+};
 template <class T>
-struct TargetOf {};
-template <class T>
-struct TargetOf<Ref<T>> {
-  using Type = T;
+struct PartFinder<Ref<T>> {
+  static constexpr FieldList::Find kFind = [](const SceneObject& object, const char* name, void* field) {
+    FindPart(object, name, static_cast<Ref<T>*>(field));
+  };
 };
 
 }  // namespace types
 
+template <class Field>
+void FieldList::operator()(const char* name, Field& field) {
+  entries.push_back({name, &field, types::Read<Field>, types::PartFinder<Field>::kFind});
+}
+
 template <class T>
 Type Type::Describe() {
   Type type;
-  auto answer = [&](auto method, auto inherited, Answers bit) {
-    if constexpr (!std::is_same_v<decltype(method), decltype(inherited)>) type.answers |= bit;
-  };
-  answer(&T::OnFirstFrame, &Behaviour::OnFirstFrame, kFirstFrame);
-  answer(&T::OnFrame, &Behaviour::OnFrame, kFrame);
-  answer(&T::OnAnimation, &Behaviour::OnAnimation, kAnimation);
-  answer(&T::OnLateFrame, &Behaviour::OnLateFrame, kLateFrame);
-  answer(&T::OnStep, &Behaviour::OnStep, kStep);
-  answer(&T::OnContact, &Behaviour::OnContact, kContact);
-  answer(&T::OnContactStay, &Behaviour::OnContactStay, kContactStay);
-  answer(&T::OnContactEnd, &Behaviour::OnContactEnd, kContactEnd);
-  answer(&T::OnParentChanged, &Behaviour::OnParentChanged, kParent);
-  answer(&T::OnSeen, &Behaviour::OnSeen, kSeen);
-  answer(&T::OnUnseen, &Behaviour::OnUnseen, kSeen);
-  answer(&T::OnPause, &Behaviour::OnPause, kProgram);
-  answer(&T::OnQuit, &Behaviour::OnQuit, kProgram);
-  if constexpr (std::is_base_of_v<Visual, T>) type.answers |= Type::kDraw;
-  if constexpr (std::is_base_of_v<Layer, T>) type.answers |= Type::kLayer;
-  if constexpr (std::is_default_constructible_v<T>) {
-    type.make = [] { return static_cast<Behaviour*>(new T); };
-  }
+  auto answer = [&](bool answers, Answers bit) { type.answers |= answers ? bit : 0; };
+#define ANSWERS(call) !std::is_same_v<decltype(&T::call), decltype(&Behaviour::call)>
+  answer(ANSWERS(OnFirstFrame), kFirstFrame);
+  answer(ANSWERS(OnFrame), kFrame);
+  answer(ANSWERS(OnAnimation), kAnimation);
+  answer(ANSWERS(OnLateFrame), kLateFrame);
+  answer(ANSWERS(OnStep), kStep);
+  answer(ANSWERS(OnContact), kContact);
+  answer(ANSWERS(OnContactStay), kContactStay);
+  answer(ANSWERS(OnContactEnd), kContactEnd);
+  answer(ANSWERS(OnParentChanged), kParent);
+  answer(ANSWERS(OnSeen) || ANSWERS(OnUnseen), kSeen);
+  answer(ANSWERS(OnPause) || ANSWERS(OnQuit), kProgram);
+#undef ANSWERS
+  answer(std::is_base_of_v<Visual, T>, kDraw);
+  answer(std::is_base_of_v<Layer, T>, kLayer);
+  if constexpr (std::is_default_constructible_v<T>) type.make = []() -> Behaviour* { return new T; };
   if constexpr (fields::Listed<T>) {
-    type.setFields = [](Behaviour& on, const Json& data, Loader& loader) {
-      T& self = static_cast<T&>(on);
-      std::vector<const char*> names;
-      T::EachField(self, [&]<class Field>(const char* name, Field& field) {
-        names.push_back(name);
-        if (const Json* value = data.Find(name)) {
-          types::SetField(loader, name, [&] { ReadJson(*value, field); });
-        } else if constexpr (requires { typename types::TargetOf<Field>::Type; }) {
-          if (!field) field = on.object().template FindPart<typename types::TargetOf<Field>::Type>(name);
-        }
-      });
-      types::CheckFieldNames(data, names, loader);
-    };
+    type.listFields = [](Behaviour& on, FieldList& list) { T::EachField(static_cast<T&>(on), list); };
   }
-  if constexpr (requires { T::template EachOperation<T>([](auto...) {}); }) {
-    T::template EachOperation<T>(
-        [&](const char* name, auto method) { type.operations.push_back(types::Describe<T>(name, method)); });
+  if constexpr (requires(types::Operations<T>& list) { T::template EachOperation<T>(list); }) {
+    types::Operations<T> list{type.operations};
+    T::template EachOperation<T>(list);
   }
   return type;
 }

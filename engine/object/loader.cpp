@@ -137,8 +137,7 @@ void Loader::SetFields() {
     const Type& type = each.behaviour->type();
     reader = &each.behaviour->object();
     place = reader->Path() + ": " + type.name;
-    if (type.setFields) Guarded(place.c_str(), [&] { type.setFields(*each.behaviour, each.fields, *this); });
-    else if (!each.fields.Members().empty()) Report("has no fields");
+    Guarded(place.c_str(), [&] { type.SetFields(*each.behaviour, each.fields, *this); });
   }
   reader = outer;
   neighbours = outerNeighbours;

@@ -40,18 +40,24 @@ const Operation* Type::FindOperation(std::string_view operation) const {
   return nullptr;
 }
 
-void types::SetField(Loader& loader, const char* name, const std::function<void()>& set) {
-  try {
-    set();
-  } catch (const DataError& error) {
-    loader.Report(name + std::string(": ") + error.what());
+void Type::SetFields(Behaviour& on, const Json& data, Loader& loader) const {
+  FieldList list;
+  if (listFields) listFields(on, list);
+  for (const FieldList::Entry& each : list.entries) {
+    const Json* value = data.Find(each.name);
+    if (!value) {
+      if (each.findPart) each.findPart(on.object(), each.name, each.field);
+      continue;
+    }
+    try {
+      each.read(*value, each.field);
+    } catch (const DataError& error) {
+      loader.Report(each.name + std::string(": ") + error.what());
+    }
   }
-}
-
-void types::CheckFieldNames(const Json& data, const std::vector<const char*>& names, Loader& loader) {
   for (const Json::Member& member : data.Members()) {
     bool known = false;
-    for (const char* name : names) known |= member.name == name;
+    for (const FieldList::Entry& each : list.entries) known |= member.name == each.name;
     if (!known) loader.Report("has no field \"" + member.name + '"');
   }
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,15 +7,31 @@
 
 class Behaviour;
 class Loader;
-class Routine;
+class SceneObject;
 
 // An operation of a behaviour that data can call by name, with at most one argument.
 struct Operation {
   enum Argument { kNone, kNumber, kWhole, kText, kBool };
 
-  std::string name;
+  const char* name;
   Argument argument;
-  std::function<void(Behaviour&, const Json& argument)> call;
+  void (*call)(Behaviour&, const Json& argument);
+};
+
+// The fields of one behaviour, without their types: what data can set.
+struct FieldList {
+  using Find = void (*)(const SceneObject&, const char* name, void* field);
+  struct Entry {
+    const char* name;
+    void* field;
+    void (*read)(const Json&, void* field);
+    Find findPart;  // only for references
+  };
+
+  template <class Field>
+  void operator()(const char* name, Field& field);
+
+  std::vector<Entry> entries;
 };
 
 // What the engine knows of a class of behaviours: its name in data, its fields and operations, and which of the
@@ -41,10 +56,12 @@ struct Type {
   std::string name;
   uint32_t answers = 0;
   Behaviour* (*make)() = nullptr;  // none for an abstract class
-  void (*setFields)(Behaviour&, const Json&, Loader&) = nullptr;
+  void (*listFields)(Behaviour&, FieldList&) = nullptr;
   std::vector<Operation> operations;
 
   const Operation* FindOperation(std::string_view operation) const;
+  // Sets what data gives. What it says of fields that don't exist or don't fit is reported.
+  void SetFields(Behaviour& on, const Json& data, Loader& loader) const;
 
   // The type of this name in data; none when there is none.
   static const Type* Find(std::string_view name);
@@ -76,14 +93,14 @@ struct Type {
 #define OPERATIONS(...)                      \
  public:                                     \
   template <class Self, class Visitor>       \
-  static void EachOperation(Visitor&& visit) { \
+  static void EachOperation(Visitor& visit) { \
     FOR_EACH(VISIT_OPERATION, __VA_ARGS__)   \
   }
 #define OPERATIONS_AND(Base, ...)                  \
  public:                                           \
   template <class Self, class Visitor>             \
-  static void EachOperation(Visitor&& visit) {     \
+  static void EachOperation(Visitor& visit) {     \
     FOR_EACH(VISIT_OPERATION, __VA_ARGS__)         \
     Base::template EachOperation<Self>(visit);     \
   }
-#define VISIT_OPERATION(operation) visit(#operation, &Self::operation);
+#define VISIT_OPERATION(operation) visit.template Add<&Self::operation>(#operation);
