@@ -5,7 +5,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 packages=(
   g++ cmake ninja-build ccache pkg-config python3
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
-  nlohmann-json3-dev
+  nlohmann-json3-dev libssl-dev
   libgtest-dev libbenchmark-dev libbox2d-dev
   fontconfig fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
 )

@@ -3,6 +3,8 @@
 #include <initializer_list>
 #include <string>
 
+struct StateChange;
+
 // One number of the saved game: its key, and how it is kept. The stores are tables of these.
 //
 //   Plain      as it is
@@ -27,8 +29,8 @@ class SavedInt {
 
   int32_t Get() const;
   void Set(int32_t value) const;
-  // Also tells the listeners of StateChange, who may have to pass it on.
-  void SetAndTell(int32_t value, const std::string& what) const;
+  // Also tells the change to those who listen, with both values filled in.
+  void SetAndTell(int32_t value, StateChange change) const;
 
  private:
   enum Form { kPlain, kGuarded, kConverted };

@@ -5,19 +5,25 @@
 
 // What the saved game tells about itself. The network side and analytics listen; the stores know neither of them.
 struct StateChange {
-  // The operation that changed something: "SetTotalGem", "SetWingCards:WingOfJustice", or one of the two below. Unless
-  // it is one of them, the server's copy of the player is out of date now.
+  // The operation that changed something, such as "SetTotalGem" or "SetWingCards:WingOfJustice": the server's copy of
+  // the player is out of date now. Or one of these two, which concern no progress.
   std::string what;
-  Json before, now;
-  std::string why, where;  // the reason, and the place in the game
-  // The name under which analytics counts the difference, such as "GemOut", and whose cards they are. Empty when it is
-  // too small to count.
-  std::string counted, card;
+  static constexpr const char* kTampered = "tampered";  // `where` is the key of a value that was edited by hand
+  static constexpr const char* kLanguage = "language";  // the player chose another one
 
-  // A value doesn't match its checksum: `where` is its key, `now` the text of the value.
-  static constexpr const char* kTampered = "tampered";
-  // The player chose another language.
-  static constexpr const char* kLanguage = "language";
+  std::string why, where;  // the reason, and the place in the game
+
+  // The name under which analytics counts the difference: "GemOut". Empty when it is too small to count.
+  std::string counted;
+  std::string card;  // whose cards have changed
+
+  Json before, now;
 
   static inline Event<const StateChange&> Told;
+
+  // "GoldIn" or "GoldOut" for Gold, if so much is worth counting.
+  static std::string Counted(const std::string& what, int64_t gain, int64_t smallestGain, int64_t smallestLoss) {
+    if (gain >= smallestGain) return what + "In";
+    return gain <= -smallestLoss ? what + "Out" : "";
+  }
 };

@@ -1,0 +1,15 @@
+#pragma once
+#include <optional>
+#include <string>
+
+// An ad network that could show an ad now.
+struct AdsInformation {
+  std::string Id;
+};
+
+// What the device's ad mediation knows. A desktop has none, unless a test sets one.
+struct MediationInfo {
+  static std::optional<AdsInformation> GetAvailableAdsInformation() { return available; }
+
+  static inline std::optional<AdsInformation> available;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "game/frame/game_context.h"
+
+// The card of one craft, or the general one that serves all craft of its kind. Gifts name it as text, popups by the
+// kind of reward, mails and the server by a number; this is the only place that knows all three.
+struct Card {
+  enum Craft { kAircraft, kWingman, kWing };
+
+  Craft craft;
+  int32_t type;  // of AircraftTypeEnum, WingmanTypeEnum or WingTypeEnum; 0 is general
+  GameContext::TypeItemInPopupItemReward reward;
+  int32_t mail;
+
+  // How many the player has.
+  int32_t Count() const;
+  void Add(int32_t amount, const std::string& why, const std::string& where = {}) const;
+  // The craft as saved keys name it; empty for a general card.
+  std::string CraftName() const;
+
+  // Each gives none when there is no such card. A gift's name is that of its kind of reward: "Aircraft7Card".
+  static const Card* Of(Craft craft, int32_t type);
+  static const Card* OfGift(const std::string& gift);
+  static const Card* OfMail(int32_t mail);
+};

@@ -1,0 +1,7 @@
+#include "game/state/craft.h"
+
+#include "engine/data/enums.h"
+
+std::string NameOf(AircraftTypeEnum type) { return EnumText(type); }
+std::string NameOf(WingmanTypeEnum type) { return EnumText(type); }
+std::string NameOf(WingTypeEnum type) { return EnumText(type); }

@@ -1,0 +1,282 @@
+#include <gtest/gtest.h>
+
+#include "engine/data/random.h"
+#include "engine/data/store.h"
+#include "engine/device/log.h"
+#include "engine/device/remote_settings.h"
+#include "engine/object/engine.h"
+#include "game/ads/mediation_info.h"
+#include "game/rewards/get_card_in_box.h"
+#include "game/shop/panel_coin_gem.h"
+#include "game/state/anti_cheat.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/card.h"
+#include "game/state/config_loader_init.h"
+#include "game/state/data_remote.h"
+#include "game/state/state_change.h"
+#include "game/state/vuro_cache_game.h"
+
+namespace {
+
+using Reward = GameContext::TypeItemInPopupItemReward;
+
+class SavedGameTest : public testing::Test {
+ protected:
+  SavedGameTest() { Store::DeleteAll(); }
+  ~SavedGameTest() override {
+    StateChange::Told.Remove(listener_);
+    Calendar::Reset();
+  }
+
+  // What was told since the last call: "SetTotalGem 100 103 why where GemIn".
+  std::vector<std::string> Told() { return std::exchange(told_, {}); }
+
+  Engine engine;
+
+ private:
+  std::vector<std::string> told_;
+  int listener_ = StateChange::Told.Add([this](const StateChange& change) {
+    std::string line = change.what;
+    for (const Json& value : {change.before, change.now}) line += ' ' + (value.IsText() ? value.Text() : value.Dump());
+    for (const std::string& text : {change.why, change.where, change.counted, change.card}) {
+      if (!text.empty()) line += ' ' + text;
+    }
+    told_.push_back(line);
+  });
+};
+
+using Lines = std::vector<std::string>;
+
+TEST_F(SavedGameTest, EditedValuesReadAsNothingAndAreReported) {
+  AntiCheat::SetInt("a", -5);
+  AntiCheat::SetIntConverted("b", 5, -7);
+  AntiCheat::SetString("c", "Đà Nẵng");
+  EXPECT_EQ(AntiCheat::GetInt("a", 1, -7), -5);
+  EXPECT_EQ(AntiCheat::GetInt("b", 1, -7), 5);
+  EXPECT_EQ(AntiCheat::GetString("c", "none"), "Đà Nẵng");
+  EXPECT_EQ(AntiCheat::md5("c", std::string("Đà Nẵng")), AntiCheat::md5("c", std::string("?? N?ng")));
+  EXPECT_EQ(Told(), Lines());
+
+  Store::Delete("CHECKSUMb");  // older versions wrote none
+  EXPECT_EQ(AntiCheat::GetIntConverted("old", "b", 1, -7), 5);
+  EXPECT_EQ(Told(), Lines());
+
+  Store::SetInt("anot_fake", 999);
+  Store::SetText("CHECKSUMb", "x");
+  Store::SetText("c", "Huế");
+  EXPECT_EQ(AntiCheat::GetInt("a", 1, -7), 0);
+  EXPECT_EQ(AntiCheat::GetInt("b", 1, -7), 0);
+  EXPECT_EQ(AntiCheat::GetIntConverted("old", "b", 1, -7), 0);
+  EXPECT_EQ(AntiCheat::GetString("c", "none"), "none");
+  Store::Delete("CHECKSUMc");
+  EXPECT_EQ(AntiCheat::GetString("c", "none"), "none");
+  EXPECT_EQ(Told(), (Lines{"tampered null 999 a", "tampered null 5 b", "tampered null 5 b", "tampered null Huế c",
+                           "tampered null none c"}));
+}
+
+TEST_F(SavedGameTest, ConvertedNumbersThatDontFitAreCutAndLogged) {
+  Lines logged;
+  int listener = Log::Listen([&](Log::Kind, std::string_view text) { logged.emplace_back(text); });
+  for (int32_t value : {306783377, -306783379}) {
+    CacheGame::SetTotalGemJorVO(value);
+    EXPECT_EQ(CacheGame::GetTotalGem(), value);
+  }
+  EXPECT_EQ(logged, Lines());
+  CacheGame::SetTotalGemJorVO(INT32_MAX);
+  EXPECT_EQ(CacheGame::GetTotalGem(), 306783377);
+  CacheGame::SetTotalGemJorVO(INT32_MIN);
+  EXPECT_EQ(CacheGame::GetTotalGem(), -306783379);
+  EXPECT_EQ(logged.size(), 2u);
+  Log::StopListening(listener);
+}
+
+TEST_F(SavedGameTest, ChangesAreTold) {
+  using Mode = CacheGame::Mode;
+  struct Case {
+    std::function<void()> change;
+    Lines told;
+  };
+  const Case cases[] = {
+      {[] { CacheGame::SetTotalCoin(1010, "Chest", "Map"); }, {"SetTotalCoin 1000 1010 Chest Map"}},
+      {[] { CacheGame::SetTotalCoin(1021, "Chest", "Map"); }, {"SetTotalCoin 1010 1021 Chest Map GoldIn"}},
+      {[] { CacheGame::SetTotalCoin(1020, "", ""); }, {"SetTotalCoin 1021 1020 GoldOut"}},
+      {[] { CacheGame::SetTotalCoinJorVO(5); }, {}},
+      {[] { CacheGame::SetTotalGem(100, "", ""); }, {}},
+      {[] { CacheGame::SetTotalGem(102, "", ""); }, {"SetTotalGem 100 102"}},
+      {[] { CacheGame::SetTotalGem(99, "", ""); }, {"SetTotalGem 102 99 GemOut"}},
+      {[] { CacheGame::SetTotalEnergy(0, "", ""); }, {}},
+      {[] { CacheGame::SetTotalEnergy(900, "", ""); }, {"SetTotalEnergy 0 900"}},
+      {[] { CacheGame::SetNumStarLevel(3, 1, 1, "Hard", Mode::Normal); }, {"SetNumStarLevel 0 1"}},
+      {[] { CacheGame::SetNumStarLevel(3, 1, 1, "Hard", Mode::Extra); }, {"SetNumStarLevelExtra 0 1"}},
+      {[] { CacheGame::SetNumStarLevelJorVO(3, 2, 1, "Hard", Mode::Normal); }, {}},
+      {[] { CacheGame::SetSpaceShipIsUnlocked(2, 1); }, {"SetSpaceShipIsUnlocked 0 1"}},
+      {[] { VuroCacheGame::SetSpaceShipCards(AircraftTypeEnum::BataFD, 1, "Gift", "Shop"); },
+       {"SetSpaceShipCards:BataFD 0 1 Gift Shop CardIn BataFD"}},
+      {[] { VuroCacheGame::SetWingGeneralCards(0, "", ""); }, {"SetWingGeneralCards 0 0 WingGeneralCards"}},
+      {[] { VuroCacheGame::SetWingCardsJorVO(WingTypeEnum::WingOfJustice, 4); }, {}},
+  };
+  for (const Case& each : cases) {
+    each.change();
+    EXPECT_EQ(Told(), each.told);
+  }
+}
+
+TEST_F(SavedGameTest, CampaignProgress) {
+  EXPECT_EQ(CacheGame::GetCurrentWorld(), 1);
+  for (auto [level, world] : {std::pair{7, 1}, {8, 2}, {98, 14}, {105, 15}}) {
+    CacheGame::SetMaxLevel("Hell", level);
+    EXPECT_EQ(CacheGame::GetCurrentWorld(), world);
+  }
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 1);
+
+  CacheGame::SetSpaceShipIsUnlocked(1, 0);
+  EXPECT_EQ(CacheGame::GetSpaceShipIsUnlocked(1), 1);
+
+  EXPECT_FALSE(CacheGame::HasFirstSessionGame());
+  CacheGame::SetFirtSessionGame(0);
+  EXPECT_TRUE(CacheGame::HasFirstSessionGame());
+}
+
+TEST_F(SavedGameTest, DatesLastAndOffersRunOut) {
+  const DateTime now(2019, 7, 20, 12, 30, 5);
+  Calendar::Set(now);
+  EXPECT_EQ(VuroCacheGame::GetCountdownFreeTime(), now - Interval::Days(200));
+  EXPECT_EQ(VuroCacheGame::GetTimeFinishSaleCardPack(), now + Interval::Hours(24));
+  EXPECT_EQ(VuroCacheGame::GetLuckyBoxExpiredDate(), now + Interval::Days(3));
+  VuroCacheGame::SetNextTimeReward(now);
+  VuroCacheGame::SetLastDayOf30Days();
+
+  Calendar::Set(now + Interval::Days(1));
+  EXPECT_EQ(VuroCacheGame::GetLuckyBoxExpiredDate(), now + Interval::Days(3));
+  EXPECT_EQ(VuroCacheGame::GetNextTimeReward(), now);
+  EXPECT_EQ(VuroCacheGame::GetLastDayOf30Days(), 20);
+  Store::SetText("M_NextTimeReward", "soon");
+  EXPECT_EQ(VuroCacheGame::GetNextTimeReward(), DateTime());
+}
+
+TEST_F(SavedGameTest, EventsCollectWithinTheirBounds) {
+  const std::string kIce = "IceCream_4_2019";
+  VuroCacheGame::SetEventMissionProgress(2, 150);
+  VuroCacheGame::AddEventMissionCollected(2, 80);
+  EXPECT_EQ(VuroCacheGame::GetEventMissionRemainProgress(2), 0);
+  EXPECT_EQ(VuroCacheGame::GetEventResources(kIce), 50);
+  EXPECT_EQ(VuroCacheGame::GetEventMissionRemainProgress(0), 0);
+  EXPECT_EQ(VuroCacheGame::GetEventMissionMaxProgress(5), 0);
+
+  VuroCacheGame::AddRemoveEventResources(kIce, 10, true);
+  VuroCacheGame::AddRemoveEventResources(kIce, 10, false);
+  VuroCacheGame::AddRemoveEventResources(kIce, -100, true);
+  EXPECT_EQ(VuroCacheGame::GetEventResources(kIce), 0);
+  EXPECT_EQ(VuroCacheGame::GetEventAccumulatedResources(kIce), 10);
+
+  VuroCacheGame::RemoveSpinTickets(3);
+  EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 0);
+
+  struct Case {
+    DateTime now;
+    const char* finish;
+    bool runs;
+  };
+  for (const Case& each : {Case{DateTime(2019, 7, 19, 23, 59), "8/11/2019", false},
+                           {DateTime(2019, 7, 20), "8/11/2019", true},
+                           {DateTime(2019, 8, 11), "8/11/2019", false},
+                           {DateTime(2019, 7, 20), "never", false}}) {
+    Calendar::Set(each.now);
+    CacheRemoteConfig::GetDayFinishEvent(each.finish);
+    VuroCacheGame::UpdateIsInEvent(kIce);
+    EXPECT_EQ(VuroCacheGame::IsInEvent(kIce), each.runs) << each.now.Text("d/M/yyyy") << each.finish;
+  }
+}
+
+TEST_F(SavedGameTest, GiftsArriveByName) {
+  struct Case {
+    const char* gift;
+    Reward reward;
+    std::function<int32_t()> owned;
+  };
+  const Case cases[] = {
+      {"Gold", Reward::Gold, CacheGame::GetTotalCoin},
+      {"Gem", Reward::Gem, CacheGame::GetTotalGem},
+      {"Energy", Reward::Energy, CacheGame::GetTotalEnergy},
+      {"ActiveSkill", Reward::EMP, CacheGame::GetTotalItemActiveSkill},
+      {"Life", Reward::Life, CacheGame::GetTotalItemLife},
+      {"AircraftGeneralCard", Reward::AircraftGeneralCard, VuroCacheGame::GetSpaceShipGeneralCards},
+      {"Aircraft10Card", Reward::Aircraft10Card,
+       [] { return VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::ThunderBolt); }},
+      {"Drone7Card", Reward::Drone7Card,
+       [] { return VuroCacheGame::GetWingmanCards(WingmanTypeEnum::LightningBlade); }},
+      {"Wing2Card", Reward::Wing2Card, [] { return VuroCacheGame::GetWingCards(WingTypeEnum::WingOfRedemption); }},
+  };
+  for (bool bar : {false, true}) {
+    if (bar) SceneObject::Make("bar")->Add<PanelCoinGem>();
+    for (const Case& each : cases) {
+      int32_t before = each.owned();
+      GameContext::AddGiftToPlayer(each.gift, 12, true, "Chest", "");
+      EXPECT_EQ(each.owned(), before + 12) << each.gift;
+      EXPECT_EQ(GameContext::typeItemPopupItemReward, each.reward) << each.gift;
+    }
+  }
+  Told();
+  for (std::string unknown : {"gold", "", "Aircraft4Card", "BoxCard5", "unknown"}) {
+    GameContext::AddGiftToPlayer(unknown, 3, true, "", "");
+    EXPECT_EQ(GameContext::numItemPopupItemReward, 3);
+    EXPECT_EQ(GameContext::typeItemPopupItemReward, Reward::Wing2Card);
+  }
+  EXPECT_EQ(Told(), Lines());
+  EXPECT_EQ(Card::OfMail(25)->reward, Reward::Aircraft9Card);
+}
+
+TEST_F(SavedGameTest, CardBoxesGiveWhatTheyTell) {
+  ConfigLoaderInit::Instance();
+  for (int i = 0; i < 100; ++i) {
+    GameContext::AddGiftToPlayer("BoxCard" + std::to_string(i % 4 + 1), 1, true, "Box", "");
+    const Card* card = Card::OfGift(EnumText(GameContext::typeItemPopupItemReward));
+    ASSERT_TRUE(card);
+    int32_t won = GameContext::numItemPopupItemReward;
+    Lines told = Told();
+    ASSERT_EQ(told.size(), 1u);
+    std::string counts = ' ' + std::to_string(card->Count() - won) + ' ' + std::to_string(card->Count());
+    EXPECT_NE(told[0].find(counts + " Box CardIn"), std::string::npos) << told[0];
+    EXPECT_TRUE(GetCardInBox::textCardShowToast.starts_with(std::to_string(won) + ' '));
+  }
+}
+
+TEST_F(SavedGameTest, NumbersAndNetworks) {
+  for (auto [number, text] : std::initializer_list<std::pair<int64_t, const char*>>{
+           {0, "0"},
+           {999, "999"},
+           {1000, "1.000"},
+           {-5000, "-5.000"},
+           {-500, "-500"},
+           {1234567, "1.234.567"},
+           {INT64_MAX, "9.223.372.036.854.775.807"}}) {
+    EXPECT_EQ(GameContext::FormatNumber(number), text);
+  }
+
+  for (auto [list, id, higher] : {std::tuple{"", "north-7", false},
+                                  {"south;north", "north-7", true},
+                                  {"south;east", "north-7", false},
+                                  {"south;", "north-7", true},
+                                  {"south;", "", false}}) {
+    CacheRemoteConfig::GetHigherPriceAdIds(list);
+    MediationInfo::available = {id};
+    EXPECT_EQ(GameContext::IsHigherPriceAdNetwork(), higher) << list;
+  }
+  MediationInfo::available.reset();
+  EXPECT_FALSE(GameContext::IsHigherPriceAdNetwork());
+}
+
+TEST_F(SavedGameTest, RemoteSettingsReplaceTheScenesOwn) {
+  SceneObject::Make("DataRemote")->Add<DataRemote>();
+  engine.Frame(0.02);
+  EXPECT_EQ(DataRemote::PackRemoteModeHard, 1.5f);
+  EXPECT_EQ(DataRemote::PackRemoteStarsLoadWave, 200);
+  RemoteSettings::Receive({{"PackRemoteModeCrazy", 2.5}, {"PackRemote699", 7.9}});
+  EXPECT_EQ(DataRemote::PackRemoteModeCrazy, 2.5f);
+  EXPECT_EQ(DataRemote::PackRemote699, 7);
+  EXPECT_EQ(DataRemote::PackRemoteModeHard, 1.5f);
+  RemoteSettings::Receive({});
+}
+
+}  // namespace
