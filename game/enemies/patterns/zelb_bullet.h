@@ -61,6 +61,8 @@ class ZelbBullet : public Behaviour {
   void Shot(Ref<ZelbBaseShot> parent, const ZelbFlight& flight, const ZelbMotion& motion, float baseAngle);
   void UpdateMove(float deltaTime);
   void OnFinishedShot();
+  // Stays where it is until someone releases it.
+  void Halt() { m_shooting = false; }
 
   Ref<ZelbBaseShot> parentShot() const { return m_parentBaseShot; }
   bool shooting() const { return m_shooting; }

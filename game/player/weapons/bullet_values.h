@@ -1,14 +1,16 @@
 #pragma once
 #include "engine/draw/sprite.h"
 #include "game/enemies/patterns/zelb_bullet.h"
+#include "game/enemies/projectile.h"
 #include "game/player/gun_kinds.h"
 
 class PlayerInit;
 
 // What a bullet of the player's side does to whom it hits: hit boxes read its power.
-class BulletValue : public Behaviour {
+class BulletValue : public Behaviour, public Projectile {
  public:
   int power = 0;
+  int hitPower() const override { return power; }
 
   // Back to the pool.
   void Despawn();
@@ -41,6 +43,8 @@ class BulletPlayerValue : public BulletValue {
   FIELDS_AND(BulletValue, spriteBulletIns, c)
 
  private:
+  void TellFromPartners();
+
   Ref<PlayerInit> playerInitIns_;
   TypeGunPlayerShotBulletHell gun_ = TypeGunPlayerShotBulletHell::None;
 };
