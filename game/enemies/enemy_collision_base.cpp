@@ -2,7 +2,6 @@
 
 #include "engine/device/log.h"
 #include "engine/world/pool.h"
-#include "game/enemies/projectile.h"
 #include "game/enemies/contact_table.h"
 #include "game/frame/base_enemy.h"
 #include "game/frame/coop_enemies.h"
@@ -13,6 +12,7 @@
 #include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
 #include "game/player/ships/skill_bullets.h"
+#include "game/player/weapons/bullet_values.h"
 
 COMPONENT(EnemyCollisionManager)
 
@@ -38,7 +38,7 @@ const ContactTable& ContactsWithEnemies() {
   return table;
 }
 
-int PowerOf(const Collider& other) { return other.Get<Projectile>()->hitPower(); }
+int PowerOf(const Collider& other) { return other.Get<BulletValue>()->power; }
 
 bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
 
