@@ -54,10 +54,10 @@ class EnemyAction2017 : public EnemyData {
              PauseListEnemy, ChangeToPathLoop, SetNextPath, StartFollowPlayer, ChangeSpeed)
 
  private:
+  void CountDeath(EnemyKilledBy type);
   Routine StartShootLoop(float timeDelay, bool pause);
-  void Warn(float x);
-  void PauseAfterWarning();
-  bool TakeNextPath(bool loop);
+  void PauseFor(float seconds);
+  bool TakeNextPath(PathLoop loop);
 
   float speedStart = 0;
   bool isPauseAndShootLoop = false, isShootLoop = false, pathLoopChanged = false, isFollowed = false,

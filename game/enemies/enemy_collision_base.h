@@ -3,6 +3,7 @@
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 
+enum class Outcome;
 namespace Zorvik {
 class BaseEnemy;
 }
@@ -37,6 +38,8 @@ class EnemyCollisionBase : public Behaviour {
   static bool LevelIsOn();
 
  private:
+  void Follow(Outcome step, Collider& other);
+
   Ref<Tinted> sprAnim;                // the picture lit up last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
   int clanWarListener_ = 0;

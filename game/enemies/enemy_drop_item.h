@@ -60,6 +60,8 @@ class EnemyDropItem : public Behaviour {
   void DropItemEnergy();
   void GetItemBullet();
 
+  bool MayDropItemEvents() const;
+
   bool PosNotDropItem() const;
   void DropScattered(const Template& item, int count);
   void DropHere(const Template& item, float aside = 0);

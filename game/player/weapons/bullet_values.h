@@ -1,16 +1,14 @@
 #pragma once
 #include "engine/draw/sprite.h"
 #include "game/enemies/patterns/zelb_bullet.h"
-#include "game/enemies/projectile.h"
 #include "game/player/gun_kinds.h"
 
 class PlayerInit;
 
 // What a bullet of the player's side does to whom it hits: hit boxes read its power.
-class BulletValue : public Behaviour, public Projectile {
+class BulletValue : public Behaviour {
  public:
   int power = 0;
-  int hitPower() const override { return power; }
 
   // Back to the pool.
   void Despawn();
