@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/object/event.h"
+#include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 
 class Aircraft;

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "game/player/craft/loadout.h"
