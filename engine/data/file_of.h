@@ -27,7 +27,11 @@ class FileOf {
   const T& operator*() const { return *data_; }
   bool operator==(const FileOf&) const = default;
 
-  void ReadJson(const Json& json) { *this = FileOf(json.Text()); }
+  // In data the file's name, or at once what would stand in it.
+  void ReadJson(const Json& json) {
+    if (json.IsText()) *this = FileOf(json.Text());
+    else data_ = std::make_shared<const T>(FromJson<T>(json));
+  }
 
  private:
   static std::shared_ptr<const T> Read(const std::string& file) {

@@ -58,8 +58,12 @@ void Animator::Bound::ReadJson(const Json& json) {
       faults += (faults.empty() ? "" : "; ") + state + ": " + error.what();
     }
   };
+  SceneObject& own = Loader::Resolve("");
   for (const auto& [name, state] : file->states) {
-    for (const auto& [part, track] : state.parts) bind(name, [&] { parts[part] = &Loader::Resolve(part); });
+    for (const auto& [part, track] : state.parts) {
+      parts[part] = part.empty() ? Ref<SceneObject>(&own) : own.FindBelow(part);
+      if (!parts[part]) bind(name, [&] { throw DataError("there is no part \"" + part + "\" below"); });
+    }
     for (const Clip::Call& call : state.calls) {
       calls.emplace_back();
       bind(name, [&] { calls.back().ReadJson(call.call); });

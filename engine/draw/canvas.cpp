@@ -6,17 +6,13 @@ namespace {
 
 uint8_t Byte(float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
-// Where a nine-part picture is cut, from 0 to 1 along one side; corners shrink evenly when there is too little room.
+// Where a nine-part picture is cut along one side: in the space it fills and in itself, each from 0 to 1.
 struct Cuts {
   float place[4], share[4];
 
-  Cuts(float low, float high, float pictureLength, float length) {
-    float scale = std::min(1.f, length / std::max(low + high, 1e-6f));
-    float places[] = {0, low * scale / length, 1 - high * scale / length, 1};
-    float shares[] = {0, low / pictureLength, 1 - high / pictureLength, 1};
-    std::copy_n(places, 4, place);
-    std::copy_n(shares, 4, share);
-  }
+  Cuts(float low, float high, float length, float pictureLength, float unit)
+      : place{0, low * unit / length, 1 - high * unit / length, 1},
+        share{0, low / pictureLength, 1 - high / pictureLength, 1} {}
 };
 
 }  // namespace
@@ -27,31 +23,35 @@ Paint::Paint(Colour c, bool light)
     : r(Byte(c.r * c.a)), g(Byte(c.g * c.a)), b(Byte(c.b * c.a)), a(light ? 0 : Byte(c.a)) {}
 
 void Canvas::Draw(const Picture& picture, const Transform& place, Rect area, Colour tint, bool light) {
+  DrawPart(picture, {{0, 0}, {1, 1}}, place, area, tint, light);
+}
+
+void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place, Rect area, Colour tint, bool light) {
   Paint paint(tint, light || picture.light);
   Vec2 low = place.Point(area.low), high = place.Point(area.high);
   Vec2 width = place.right * (area.high.x - area.low.x);
-  const Rect& uv = picture.uv;
-  const Corner corners[] = {{low, uv.low, paint},
-                            {low + width, {uv.high.x, uv.low.y}, paint},
-                            {high, uv.high, paint},
-                            {high - width, {uv.low.x, uv.high.y}, paint}};
+  Vec2 uvLow = picture.uv.low + picture.uv.Size() * part.low, uvHigh = picture.uv.low + picture.uv.Size() * part.high;
+  const Corner corners[] = {{low, uvLow, paint},
+                            {low + width, {uvHigh.x, uvLow.y}, paint},
+                            {high, uvHigh, paint},
+                            {high - width, {uvLow.x, uvHigh.y}, paint}};
   Quads(picture.page, corners);
 }
 
 void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect area, Colour tint, float unit) {
   Vec2 size = area.Size();
   if (size.x <= 0 || size.y <= 0) return;
-  Cuts x(picture.left * unit, picture.right * unit, picture.size.x * unit, size.x);
-  Cuts y(picture.bottom * unit, picture.top * unit, picture.size.y * unit, size.y);
-  Picture part = picture;
-  Vec2 uvSize = picture.uv.Size();
+  // With too little room, the corners shrink and keep their shape.
+  unit = std::min({unit, size.x / std::max(picture.left + picture.right, 1.f),
+                   size.y / std::max(picture.top + picture.bottom, 1.f)});
+  Cuts x(picture.left, picture.right, size.x, picture.size.x, unit);
+  Cuts y(picture.bottom, picture.top, size.y, picture.size.y, unit);
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       Vec2 low{x.place[column], y.place[row]}, high{x.place[column + 1], y.place[row + 1]};
       if (high.x <= low.x || high.y <= low.y) continue;
-      part.uv = {picture.uv.low + uvSize * Vec2{x.share[column], y.share[row]},
-                 picture.uv.low + uvSize * Vec2{x.share[column + 1], y.share[row + 1]}};
-      Draw(part, place, {area.low + size * low, area.low + size * high}, tint);
+      Rect part{{x.share[column], y.share[row]}, {x.share[column + 1], y.share[row + 1]}};
+      DrawPart(picture, part, place, {area.low + size * low, area.low + size * high}, tint);
     }
   }
 }

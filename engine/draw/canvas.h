@@ -26,12 +26,15 @@ class Canvas {
     Paint paint;
   };
 
-  // The part of the world that is seen, for the visual being drawn: panels have a view of their own, which stands still.
+  // What the visual being drawn sees of the world: panels have a view of their own, which stands still.
   const View& view() const { return view_; }
 
   // A picture filling a rectangle of an object's space. Light adds to what lies below.
   void Draw(const Picture& picture, const Transform& place, Rect area, Colour tint = {}, bool light = false);
-  // The same in nine parts: its corners keep their size. A unit is the length of a screen unit in the object's space:
+  // Only a part of the picture, in shares of it from its lower left corner.
+  void DrawPart(const Picture& picture, Rect part, const Transform& place, Rect area, Colour tint = {},
+                bool light = false);
+  // The whole in nine parts: its corners keep their size. A unit is the length of a screen unit in the object's space:
   // 1 for widgets, 0.01 in the world.
   void DrawStretched(const Picture& picture, const Transform& place, Rect area, Colour tint = {}, float unit = 1);
   // Pieces of a page with four corners each, told around; a triangle says its last corner twice. A plain area takes the

@@ -38,7 +38,8 @@ bool InSight(Visual& visual, const Rect& area) {
 }
 
 Group& GroupOf(uint64_t key) {
-  auto place = std::lower_bound(groups.begin(), groups.end(), key, [](const Group& a, uint64_t b) { return a.key < b; });
+  auto place =
+      std::lower_bound(groups.begin(), groups.end(), key, [](const Group& a, uint64_t b) { return a.key < b; });
   if (place == groups.end() || place->key != key) place = groups.insert(place, {key, 0, 0});
   return *place;
 }

@@ -10,8 +10,8 @@ struct Page {
   using Pixels = std::unique_ptr<uint32_t[]>;
 
   int width = 0, height = 0;
-  Pixels pixels;  // of a page from the build with its smaller levels
-  std::string file;                    // of a page from the build
+  Pixels pixels;     // of a page from the build with its smaller levels
+  std::string file;  // of a page from the build
   std::future<Pixels> unpacking;
   int changedFrom = 0, changedTo = 0;  // rows that the screen doesn't have yet
   bool removed = false;

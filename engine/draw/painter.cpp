@@ -146,8 +146,12 @@ Painter::~Painter() {
 
 void Painter::Paint(const Canvas& canvas, Colour background) {
   DropRemoved();
+  // All that is missing is unpacked at the same time.
+  textures_.resize(size_t(Pages::Count()));
   for (const Canvas::Batch& batch : canvas.batches()) {
-    for (int i = 0; i < batch.pageCount; ++i) Pages::At(batch.pages[i]).Request();
+    for (int i = 0; i < batch.pageCount; ++i) {
+      if (!textures_[size_t(batch.pages[i])]) Pages::At(batch.pages[i]).Request();
+    }
   }
   glDisable(GL_SCISSOR_TEST);
   glClearColor(background.r, background.g, background.b, 1);
@@ -188,7 +192,6 @@ void Painter::Use(const Canvas::Batch& batch) {
 // Binds the page's texture and gives it what it lacks.
 void Painter::Load(int number) {
   Page& page = Pages::At(number);
-  if (textures_.size() <= size_t(number)) textures_.resize(size_t(number) + 1);
   GLuint& texture = textures_[size_t(number)];
   if (!texture) {
     glGenTextures(1, &texture);
@@ -222,11 +225,10 @@ void Painter::DropRemoved() {
 }
 
 void Painter::Prepare() {
-  for (int number = 0; number < Pages::Count(); ++number) {
-    Page& page = Pages::At(number);
-    if (page.file.empty() || (size_t(number) < textures_.size() && textures_[size_t(number)])) continue;
-    if (page.Unpacked()) Load(number);
-    else page.Request();
-    return;
+  for (size_t number = 0; number < textures_.size(); ++number) {
+    Page& page = Pages::At(int(number));
+    if (page.file.empty() || textures_[number]) continue;
+    if (!page.Unpacked()) return page.Request();
+    return Load(int(number));
   }
 }

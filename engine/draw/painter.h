@@ -10,8 +10,8 @@ class Painter {
   ~Painter();
 
   void Paint(const Canvas& canvas, Colour background);
-  // Brings one more page of the atlas to the screen's memory, if it has been unpacked by now, so that what appears later
-  // appears without a halt.
+  // Brings one more page of the atlas to the screen's memory, if it has been unpacked by now, so that what appears
+  // later appears without a halt.
   void Prepare();
 
  private:

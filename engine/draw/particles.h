@@ -7,6 +7,7 @@
 #include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
+#include "engine/world/pool.h"
 
 // One kind of particle within an effect: how many come, when, from where, and what becomes of each. Lengths are world
 // units, angles degrees; times are seconds.
@@ -65,7 +66,7 @@ struct ParticleLook {
 // Fire, smoke, sparks, glitter: many small pictures that come and go by themselves. It plays whenever its object is
 // activated, unless data says otherwise, and together with the effects on objects below. In a panel, whose units are a
 // hundred times smaller, its object takes the scale 100.
-class Particles : public Visual {
+class Particles : public Visual, public Finishing {
  public:
   bool playsAtOnce = true;
   bool realTime = false;
@@ -88,6 +89,7 @@ class Particles : public Visual {
   bool isPlaying() const;
   bool loops() const;
   int count() const;
+  bool Finished() const override { return !OwnPlaying(); }
 
   void OnEnabled() override;
   void OnDisabled() override;

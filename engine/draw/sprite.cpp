@@ -51,24 +51,18 @@ void Sprite::Draw(Canvas& canvas) {
 }
 
 void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool light) const {
-  constexpr Rect whole{{0, 0}, {1, 1}};
-  Picture part = shown;
-  Rect area = Area();
-  if (!(clip == whole)) {
-    Rect kept = Common(clip, whole);
-    part.uv = Part(part.uv, kept);
-    area = Part(area, kept);
-  }
+  Rect part = Common(clip, {{0, 0}, {1, 1}});
+  Rect area = Part(Area(), part);
   if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
   if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
-  canvas.Draw(part, object().world(), area, colour, light);
+  canvas.DrawPart(shown, part, object().world(), area, colour, light);
 }
 
 // ---- TiledSprite
 
 void TiledSprite::OnFrame() {
   offset += speed * Time::Delta();
-  offset = {offset.x - std::floor(offset.x), offset.y - std::floor(offset.y)};
+  offset = {offset.x - 2 * std::floor(offset.x / 2), offset.y - std::floor(offset.y)};
 }
 
 Rect TiledSprite::Area(const View& view) const {
@@ -82,15 +76,15 @@ void TiledSprite::Draw(Canvas& canvas) {
   Rect area = Area(canvas.view());
   Vec2 tile = shown->size * kUnit * scale;
   // One picture lies around the middle; the others follow from it.
-  Vec2 first = -(tile / 2) - offset * tile;
-  first += tile * Vec2{std::floor((area.low.x - first.x) / tile.x), std::floor((area.low.y - first.y) / tile.y)};
-  Picture part = *shown;
-  for (float y = first.y; y < area.high.y; y += tile.y) {
-    for (float x = first.x; x < area.high.x; x += tile.x) {
-      Rect whole{{x, y}, Vec2{x, y} + tile};
-      Rect kept = Common(whole, area);
-      part.uv = Part(shown->uv, {(kept.low - whole.low) / tile, (kept.high - whole.low) / tile});
-      canvas.Draw(part, object().world(), kept, tint);
+  Vec2 middle = -(tile / 2) - offset * tile;
+  Vec2 first = (area.low - middle) / tile, last = (area.high - middle) / tile;
+  for (int row = int(std::floor(first.y)); float(row) < last.y; ++row) {
+    for (int column = int(std::floor(first.x)); float(column) < last.x; ++column) {
+      Vec2 low = middle + tile * Vec2{float(column), float(row)};
+      Rect kept = Common({low, low + tile}, area);
+      Rect part{(kept.low - low) / tile, (kept.high - low) / tile};
+      if (column % 2) part = {{1 - part.low.x, part.low.y}, {1 - part.high.x, part.high.y}};
+      canvas.DrawPart(*shown, part, object().world(), kept, tint);
     }
   }
 }

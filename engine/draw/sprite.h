@@ -2,8 +2,8 @@
 #include "engine/draw/tinted.h"
 #include "engine/draw/visual.h"
 
-// A picture in the world: a ship, a bullet, a planet. If the drawing has a light twin, its lamps and tubes glow over it,
-// gently pulsing.
+// A picture in the world: a ship, a bullet, a planet. If the drawing has a light twin, its lamps and tubes glow over
+// it, gently pulsing.
 class Sprite : public Visual, public Tinted {
  public:
   PictureName picture;
@@ -33,13 +33,14 @@ class Sprite : public Visual, public Tinted {
   FIELDS_AND(Visual, picture, tint, size, flipX, flipY, glow, pulse)
 };
 
-// A picture repeated over an area, such as the stars that drift by. Its offset counts in pictures: at 0, 0.5 they have
-// come half their height down. With a speed it moves by itself.
+// A picture repeated over an area, such as the stars that drift by. It must join itself above and below; every second
+// column is mirrored, so that it needn't at its sides. The offset counts in pictures: at 0, 0.5 they have come half
+// their height down. With a speed it moves by itself.
 class TiledSprite : public Visual, public Tinted {
  public:
   PictureName picture;
   Colour tint;
-  Vec2 size;  // of the area, in world units, around the object; all that one sees when zero
+  Vec2 size;        // of the area, in world units, around the object; all that one sees when zero
   float scale = 1;  // of each picture
   Vec2 offset;
   Vec2 speed;  // of the offset, a second

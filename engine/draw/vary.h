@@ -35,12 +35,14 @@ class Ramp {
 class Dice {
  public:
   float Share() {
-    state_ = state_ * 1664525 + 1013904223;
-    return float(state_ >> 8) * 0x1p-24f;
+    state_ = state_ * 747796405u + 2891336453u;
+    uint32_t word = ((state_ >> ((state_ >> 28) + 4)) ^ state_) * 277803737u;  // O'Neill's PCG
+    return float((word >> 22 ^ word) >> 8) * 0x1p-24f;
   }
 
  private:
-  uint32_t state_ = 7;
+  static inline uint32_t seeds = 0;
+  uint32_t state_ = seeds += 0x9e3779b9;
 };
 
 // Any value between two. In data: one value for always the same, or [low, high].

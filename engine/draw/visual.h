@@ -3,7 +3,7 @@
 #include "engine/object/behaviour.h"
 
 // Whatever can be seen: world pictures, particles, figures, widgets. All are drawn in one order: by order, then by
-// depth, then by their place in the scene. Below a layer, such as a panel, the layer's order counts instead of their own.
+// depth, then by their place in the scene. Below a layer, such as a panel, the layer's order replaces theirs.
 class Visual : public Behaviour {
  public:
   // Layers from here on stand still on the screen; what has a smaller order lies in the world, before the camera.

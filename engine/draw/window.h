@@ -19,6 +19,6 @@ class Window {
   static Vec2 ToPixels(Vec2 point);
 };
 
-// Draws the current scene into a PNG file, with or without a window. The scene should have run its frames with this size
-// already (see Screen::SetPixels), for widgets find their places then. Throws DataError when it can't.
+// Draws the current scene into a PNG file, with or without a window. The scene should have run its frames with this
+// size already (see Screen::SetPixels), for widgets find their places then. Throws DataError when it can't.
 void DrawToFile(const std::string& path, int width, int height);

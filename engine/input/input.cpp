@@ -1,7 +1,6 @@
 #include "engine/input/input.h"
 
 #include <algorithm>
-#include <deque>
 #include <string>
 
 namespace {
@@ -13,7 +12,7 @@ struct Happened {
   std::string text;
 };
 
-std::deque<Happened> waiting;
+std::vector<Happened> waiting;
 std::vector<Touch> touches;
 Vec2 pointerPosition;
 std::vector<std::string> held, pressed;
@@ -49,7 +48,9 @@ bool ApplyTouch(const Happened& event) {
   }
   if (touch->phase == Touch::kBegan || touch->phase >= Touch::kEnded) return false;
   if (event.kind == Happened::kMove) MoveTo(*touch, event.position);
-  touch->phase = event.kind == Happened::kMove ? Touch::kMoved : event.kind == Happened::kUp ? Touch::kEnded : Touch::kCancelled;
+  touch->phase = event.kind == Happened::kMove ? Touch::kMoved
+                 : event.kind == Happened::kUp ? Touch::kEnded
+                                               : Touch::kCancelled;
   return true;
 }
 
@@ -102,7 +103,7 @@ void Input::BeginFrame() {
   pressed.clear();
   typed.clear();
   // What has to wait holds back only what follows of the same finger or key.
-  std::deque<Happened> later;
+  std::vector<Happened> later;
   for (Happened& event : waiting) {
     bool behind = std::any_of(later.begin(), later.end(), [&](const Happened& other) {
       return other.finger == event.finger && other.text == event.text;

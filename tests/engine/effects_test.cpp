@@ -28,7 +28,6 @@ COMPONENT(AnimatedGun)
 
 class EffectsTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
   EffectsTest() { story.clear(); }
   ~EffectsTest() override { Log::StopListening(listener_); }
 
@@ -98,9 +97,53 @@ TEST_F(EffectsTest, AnimatorMovesPartsFromWhereTheyRest) {
   EXPECT_NEAR(barrel->localPosition().y, 5, 1e-4);
   EXPECT_FALSE(barrel->active());
 
-  animator->SetController("broken");
-  EXPECT_NE(problems.find("there is no object \"nose\""), problems.npos) << problems;
-  EXPECT_NE(problems.find("has no operation \"Sing\""), problems.npos) << problems;
+  // What a controller names must be there.
+  auto bare = SceneObject::Make("bare");
+  bare->Add<Animator>()->SetController("gun");
+  EXPECT_NE(problems.find("there is no part \"barrel\""), problems.npos) << problems;
+  EXPECT_NE(problems.find("has no operation \"Fire\""), problems.npos) << problems;
+}
+
+TEST_F(EffectsTest, ParticlesComeAndGoInTime) {
+  const struct {
+    const char* emitter;
+    int after[3];  // how many live after 0.2, 0.6 and 1.6 seconds
+    bool ends;
+  } cases[] = {
+      {R"("bursts": [{"count": 5}, {"at": 0.5, "count": 2}], "life": 0.3)", {5, 2, 0}, true},
+      {R"("rate": 10, "life": 0.25, "duration": 0.5)", {3, 1, 0}, true},
+      {R"("rate": 10, "life": 0.25, "loop": true)", {3, 3, 3}, false},
+      {R"("rate": 10, "life": 0.25, "loop": true, "delay": 0.4)", {0, 3, 3}, false},
+      {R"("bursts": [{"count": 3}], "life": 0.25, "duration": 0.5, "loop": true)", {3, 3, 3}, false},
+  };
+  for (const auto& test : cases) {
+    std::string look = R"("Particles": {"look": [{"picture": "dot", )" + std::string(test.emitter) + "}]}";
+    auto effect = Make(("{" + look + "}").c_str());
+    // One above it counts as finished only together with it.
+    auto outer = Make((R"({"Particles": {"look": []}, "children": [{)" + look + "}]}").c_str());
+    int ended = 0, outerEnded = 0;
+    effect->Get<Particles>()->onFinished.Add([&] { ++ended; });
+    outer->Get<Particles>()->onFinished.Add([&] { ++outerEnded; });
+    int before = 0;
+    for (int moment = 0; moment < 3; ++moment) {
+      const double times[] = {0.22, 0.4, 1};
+      Pass(times[moment]);
+      EXPECT_EQ(effect->Get<Particles>()->count(), test.after[moment]) << test.emitter << " at moment " << moment;
+      if (moment == 0) before = ended + outerEnded;
+    }
+    EXPECT_EQ(before, 0) << test.emitter;
+    EXPECT_EQ(ended, test.ends) << test.emitter;
+    EXPECT_EQ(outerEnded, test.ends) << test.emitter;
+    effect->Destroy();
+    outer->Destroy();
+  }
+  EXPECT_EQ(problems, "");
+}
+
+TEST_F(EffectsTest, AllEffectDataCanBeRead) {
+  for (const std::string& name : Content::List("particles", ".json")) EXPECT_NO_THROW(FileOf<ParticleLook>{name}) << name;
+  for (const std::string& name : Content::List("animators", ".json")) EXPECT_NO_THROW(FileOf<AnimatorController>{name}) << name;
+  for (const std::string& name : Content::List("figures", ".json")) EXPECT_NO_THROW(FileOf<FigureData>{name}) << name;
 }
 
 }  // namespace

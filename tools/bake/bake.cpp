@@ -118,13 +118,15 @@ void Make(Item& item, const fs::path& drawings, const fs::path& cache) {
   float scale = kPixelsPerUnit * item.drawing.scale;
   int width = std::max(1, int(std::lround(item.drawing.size.x * scale)));
   int height = std::max(1, int(std::lround(item.drawing.size.y * scale)));
-  if (std::max(width, height) + 2 * kGutter > kPageSize) throw std::runtime_error(item.name + " is too large for a page");
+  if (std::max(width, height) + 2 * kGutter > kPageSize)
+    throw std::runtime_error(item.name + " is too large for a page");
   std::string head = std::to_string(width) + ' ' + std::to_string(height) + ' ' + svg + '\0';
   fs::path file = cache / item.name;
   if (std::string kept = fs::exists(file) ? ReadFile(file) : ""; kept.starts_with(head)) {
     item.raster = {width, height, std::vector<uint32_t>(size_t(width) * height)};
     size_t bytes = item.raster.pixels.size() * 4;
-    if (ZSTD_decompress(item.raster.pixels.data(), bytes, kept.data() + head.size(), kept.size() - head.size()) == bytes) {
+    if (ZSTD_decompress(item.raster.pixels.data(), bytes, kept.data() + head.size(), kept.size() - head.size()) ==
+        bytes) {
       return;
     }
   }
@@ -209,7 +211,9 @@ void AddLevels(std::vector<uint32_t>& pixels) {
 AtlasIndex::Drawing Describe(const Item& item) {
   const Drawing& drawing = item.drawing;
   Vec2 corner{float(item.x), float(item.y)}, size{float(item.raster.width), float(item.raster.height)};
-  return {drawing.size, drawing.pivot.value_or(drawing.size / 2), drawing.cut, drawing.rim, drawing.add, item.page,
+  return {drawing.size,       drawing.pivot.value_or(drawing.size / 2),
+          drawing.cut,        drawing.rim,
+          drawing.add,        item.page,
           corner / kPageSize, (corner + size) / kPageSize};
 }
 
