@@ -53,19 +53,12 @@ SceneObject* FindFrom(SceneObject& top, std::string_view path) {
   return top.name() == Name(path) ? &top : FindPath(top, path);
 }
 
-void CheckObjects(const std::string& file, const Json::List& objects, const ContentCheck::Report& report) {
-  Loader loader(file);
-  loader.report = report;
-  for (const Json& object : objects) loader.Build(object);
-  loader.SetFields();
-}
-
 const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
   auto each = [&](const char* folder, auto objects) {
     for (const std::string& name : Content::List(folder, ".json")) {
       std::string file = folder + ('/' + name);
       try {
-        CheckObjects(file, objects(*Content::ReadJson(file + ".json")), report);
+        Loader::Check(file, objects(*Content::ReadJson(file + ".json")), report);
       } catch (const DataError& error) {
         report(error.what());
       }
@@ -79,6 +72,15 @@ const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
 
 Loader::~Loader() {
   for (SceneObject* object : roots_) object->Destroy();
+}
+
+void Loader::Check(const std::string& file, const Json::List& objects, const std::function<void(const std::string&)>& report,
+                   const std::function<void(const std::vector<SceneObject*>&)>& look) {
+  Loader loader(file);
+  loader.report = report;
+  for (const Json& object : objects) loader.Build(object);
+  loader.SetFields();
+  if (look) look(loader.roots_);
 }
 
 Json WithTemplate(const Json& data) {

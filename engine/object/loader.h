@@ -30,6 +30,9 @@ class Loader {
   void SetFields();
 
   void Report(const std::string& what);
+  // Builds these objects once, for the check of content, and lets it look at them.
+  static void Check(const std::string& file, const Json::List& objects, const std::function<void(const std::string&)>& report,
+                    const std::function<void(const std::vector<SceneObject*>&)>& look = nullptr);
 
   // The object that data means by a name, seen from the object whose field is being set.
   static SceneObject& Resolve(std::string_view path);

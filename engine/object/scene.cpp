@@ -22,6 +22,21 @@ std::shared_ptr<SceneLoad::State> loading;
 bool tearingDown = false;
 Event<std::string> onLoaded;
 
+std::vector<Scenes::Maker>& Makers() {
+  static std::vector<Scenes::Maker> makers;
+  return makers;
+}
+
+// None when there is no such scene.
+std::shared_ptr<const Json> FindScene(const std::string& name) {
+  std::string file = "scenes/" + name + ".json";
+  if (!Content::Find(file).empty()) return Content::ReadJson(file);
+  for (const Scenes::Maker& make : Makers()) {
+    if (Json made = make(name); !made.IsNull()) return std::make_shared<const Json>(std::move(made));
+  }
+  return {};
+}
+
 template <class Test>
 void Walk(const std::vector<SceneObject*>& objects, Test test) {
   for (SceneObject* object : objects) {
@@ -44,7 +59,12 @@ void SceneLoad::Cancel() {
 }
 
 const std::string& Scenes::ActiveName() { return activeName; }
-bool Scenes::Exists(const std::string& name) { return !Content::Find("scenes/" + name + ".json").empty(); }
+bool Scenes::AddMaker(Maker maker) {
+  Makers().push_back(std::move(maker));
+  return true;
+}
+
+bool Scenes::Exists(const std::string& name) { return FindScene(name) != nullptr; }
 Event<std::string>& Scenes::OnLoaded() { return onLoaded; }
 bool Scenes::TearingDown() { return tearingDown; }
 
@@ -65,7 +85,8 @@ void Scenes::SwitchIfDue() {
   if (load->cancelled) return loading.reset();
   try {
     if (!load->data) {
-      load->data = Content::ReadJson("scenes/" + load->name + ".json");
+      load->data = FindScene(load->name);
+      if (!load->data) throw DataError("there is no scene " + load->name);
       if (!load->released) return;
     }
   } catch (const DataError& error) {

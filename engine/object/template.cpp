@@ -21,6 +21,12 @@ std::map<std::string, Template>& Loaded() {
   return templates;
 }
 
+// Templates written where they are used, by their text.
+std::map<std::string, Template>& Written() {
+  static std::map<std::string, Template> templates;
+  return templates;
+}
+
 }  // namespace
 
 Template::Template(const std::string& name) {
@@ -56,7 +62,11 @@ const std::string& Template::name() const {
 }
 
 void Template::ReadJson(const Json& json) {
-  *this = json.IsObject() ? FromData(json) : Template(json.Text());
+  if (json.IsNull()) return void(*this = {});
+  if (json.IsText()) return void(*this = Template(json.Text()));
+  Template& written = Written()[json.Dump()];
+  if (!written) written = FromData(json);
+  *this = written;
 }
 
 Ref<SceneObject> Template::Example() const {

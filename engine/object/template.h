@@ -31,6 +31,7 @@ class Template {
   // A made, never active example, for reading what its behaviours say.
   Ref<SceneObject> Example() const;
 
+  // A name, or at once what would stand in the file; the same data is the same template.
   void ReadJson(const Json& json);
 
  private:
