@@ -1,5 +1,6 @@
 #include "bench/fight.h"
-#include "engine/draw/visual.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/sprite.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
@@ -25,26 +26,20 @@ class HitBox : public Behaviour {
 };
 COMPONENT(HitBox)
 
-class Dot : public Visual {
- public:
-  void Draw(Canvas&) override {}
-  Rect Bounds() const override { return {position(), position()}; }
-};
-COMPONENT(Dot)
-
 class Ours : public Contestant {
  public:
   explicit Ours(const std::vector<Flyer>& fight) {
     counting = this;
     // What flies carries its picture and its shape on a child, as the game's bullets do.
     const char* parts[] = {
-        R"({"Flight": {}, "children": [{"layer": "Player", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "Enemy", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "PlayerBullet", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "EnemyBullet", "CircleCollider": {}, "Dot": {}}]})",
+        R"("layer": "Player", "HitBox": {}, "Sprite": {"picture": "ship_batafd_C", "order": 50})",
+        R"("layer": "Enemy", "HitBox": {}, "Sprite": {"picture": "foe_mite", "order": 40})",
+        R"("layer": "PlayerBullet", "HitBox": {}, "Sprite": {"picture": "shot_batafd_1", "order": 30})",
+        R"("layer": "EnemyBullet", "Sprite": {"picture": "shot_orb_hot", "order": 60})",
     };
     for (int kind = 0; kind < 4; ++kind) {
-      Template made = Template::FromData(Json::Parse(parts[kind]));
+      Template made = Template::FromData(
+          Json::Parse(std::string(R"({"Flight": {}, "children": [{"CircleCollider": {}, )") + parts[kind] + "}]}"));
       for (const Flyer& flyer : fight) {
         if (flyer.kind != kind) continue;
         Ref<SceneObject> object = Instantiate(made, Place{flyer.at});
@@ -59,6 +54,19 @@ class Ours : public Contestant {
   Engine engine_;
 };
 
+class Drawn : public Ours {
+ public:
+  using Ours::Ours;
+  void Frame() override {
+    Ours::Frame();
+    Drawing::Draw(canvas_);
+    drawCalls = int(canvas_.batches().size());
+  }
+
+ private:
+  Canvas canvas_;
+};
+
 }  // namespace
 
 int LayerOf(Flyer::Kind kind) {
@@ -67,3 +75,4 @@ int LayerOf(Flyer::Kind kind) {
 }
 
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight) { return std::make_unique<Ours>(fight); }
+std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight) { return std::make_unique<Drawn>(fight); }
