@@ -202,8 +202,8 @@ void Contacts::FindPairs() {
       const Shape& shape = shapes[i];
       if (meeting & present) {
         grid.Near(shape.bounds, meeting, [&](uint32_t other) {
-          if (meeting >> shapes[other].layer & 1 && shape.bounds.Overlaps(shapes[other].bounds))
-            Found(shapes[other], shape);
+          const Shape& met = shapes[other];
+          if (meeting >> met.layer & 1 && shape.bounds.Overlaps(met.bounds)) Found(met, shape);
         });
       }
       if (enters) grid.Put(shape.bounds, i, layer);
