@@ -56,7 +56,7 @@ SceneObject* FindFrom(SceneObject& top, std::string_view path) {
 void CheckObjects(const std::string& file, const Json::List& objects, const ContentCheck::Report& report) {
   Loader loader(file);
   loader.report = report;
-  for (const Json& object : objects) loader.Build(object);
+  for (const Json& object : objects) loader.Build(std::make_shared<const Json>(object));
   loader.SetFields();
 }
 
@@ -94,14 +94,15 @@ void Loader::Report(const std::string& what) {
   report ? report(text) : Log::Error(text);
 }
 
-SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
+SceneObject* Loader::Build(std::shared_ptr<const Json> data, SceneObject* parent) {
   auto* object = new SceneObject(Name());
   if (parent) object->PutUnder(parent);
   else roots_.push_back(object);
-  std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(given) : NameOfChild(given));
+  std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(*data) : NameOfChild(*data));
   try {
-    Json data = WithTemplate(given);
-    for (const auto& [key, value] : data.Members()) {
+    if (data->Find("template")) data = std::make_shared<const Json>(WithTemplate(*data));
+    object->source_ = data;
+    for (const auto& [key, value] : data->Members()) {
       if (key == "name") object->SetName(value.Text());
       else if (key == "tag") object->SetTag(value.Text());
       else if (key == "layer") object->SetLayer(LayerNumber(value.Text()));
@@ -109,13 +110,12 @@ SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
       else if (key == "at") object->SetLocalPosition(FromJson<Vec2>(value));
       else if (key == "turn") object->SetLocalAngle(FromJson<float>(value));
       else if (key == "scale") object->SetLocalScale(value.IsList() ? FromJson<Vec2>(value) : Vec2{1, 1} * FromJson<float>(value));
-      else if (IsBehaviourKey(key)) AddBehaviour(*object, key, value);
+      else if (IsBehaviourKey(key)) AddBehaviour(*object, key, {data, &value});
       else if (key != "children") Report("an object has no \"" + key + '"');
     }
-    if (const Json* children = data.Find("children")) {
-      for (const Json& child : children->Items()) Build(child, object);
+    if (const Json* children = data->Find("children")) {
+      for (const Json& child : children->Items()) Build({data, &child}, object);
     }
-    object->source_ = std::make_shared<const Json>(std::move(data));
   } catch (const DataError& error) {
     Report(error.what());
   }
@@ -123,11 +123,11 @@ SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
   return object;
 }
 
-void Loader::AddBehaviour(SceneObject& object, const std::string& key, const Json& fields) {
+void Loader::AddBehaviour(SceneObject& object, const std::string& key, std::shared_ptr<const Json> fields) {
   const Type* type = Type::Find(key.substr(0, key.find('#')));
   if (!type || !type->make) return Report("there is no behaviour " + key);
   object.Add(*type);
-  pending_.push_back({object.behaviours_.back(), fields});
+  pending_.push_back({object.behaviours_.back(), std::move(fields)});
 }
 
 void Loader::SetFields() {
@@ -137,8 +137,8 @@ void Loader::SetFields() {
     const Type& type = each.behaviour->type();
     reader = &each.behaviour->object();
     place = reader->Path() + ": " + type.name;
-    if (type.setFields) Guarded(place.c_str(), [&] { type.setFields(*each.behaviour, each.fields, *this); });
-    else if (!each.fields.Members().empty()) Report("has no fields");
+    if (type.setFields) Guarded(place.c_str(), [&] { type.setFields(*each.behaviour, *each.fields, *this); });
+    else if (!each.fields->Members().empty()) Report("has no fields");
   }
   reader = outer;
   neighbours = outerNeighbours;
