@@ -34,6 +34,7 @@ void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
   allocations = Allocations() - allocations;
   state.counters["contacts"] =
       benchmark::Counter(double(contestant->contacts - contacts), benchmark::Counter::kAvgIterations);
+  if (contestant->drawCalls) state.counters["draw calls"] = contestant->drawCalls;
   if (allocations && !mayAllocate)
     state.SkipWithError((std::to_string(allocations) + " allocations in steady frames").c_str());
 }
@@ -65,7 +66,10 @@ int main(int count, char** arguments) {
     const char* name;
     Maker make;
     bool mayAllocate;
-  } contestants[] = {{"ours", MakeOurs, false}, {"box2d", MakeBox2d, true}, {"arrays", MakeArrays, false}};
+  } contestants[] = {{"ours", MakeOurs, false},
+                     {"drawn", MakeDrawn, false},
+                     {"box2d", MakeBox2d, true},
+                     {"arrays", MakeArrays, false}};
   for (auto& each : contestants) {
     benchmark::RegisterBenchmark(each.name, Fly, each.make, each.mayAllocate)
         ->Arg(500)

@@ -37,9 +37,12 @@ class Contestant {
   virtual ~Contestant() = default;
   virtual void Frame() = 0;
   long contacts = 0;
+  int drawCalls = 0;
 };
 
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight);
+// The same, with all pictures made ready for the screen.
+std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight);
 std::unique_ptr<Contestant> MakeBox2d(const std::vector<Flyer>& fight);
 std::unique_ptr<Contestant> MakeArrays(const std::vector<Flyer>& fight);
 

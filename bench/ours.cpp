@@ -1,22 +1,15 @@
 #include "bench/fight.h"
-#include "engine/draw/visual.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/sprite.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
-#include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "engine/world/layers.h"
+#include "game/enemies/patterns/zelb_bullet.h"
 
 namespace {
 
 Contestant* counting = nullptr;
-
-// Flies straight on. Stands for whatever moves the things of a fight.
-class Flight : public Behaviour {
- public:
-  Vec2 velocity;
-  void OnFrame() override { object().SetLocalPosition(Wrapped(object().localPosition() + velocity * Time::Delta())); }
-};
-COMPONENT(Flight)
 
 // Hears of contacts, as the hit boxes of ships, enemies and shots do.
 class HitBox : public Behaviour {
@@ -25,38 +18,52 @@ class HitBox : public Behaviour {
 };
 COMPONENT(HitBox)
 
-class Dot : public Visual {
- public:
-  void Draw(Canvas&) override {}
-  Rect Bounds() const override { return {position(), position()}; }
-};
-COMPONENT(Dot)
-
+// All of them fly as the bullets of the game's guns do, from its pool and moved by its manager.
 class Ours : public Contestant {
  public:
   explicit Ours(const std::vector<Flyer>& fight) {
     counting = this;
-    // What flies carries its picture and its shape on a child, as the game's bullets do.
+    // What flies carries its picture and its shape on a child.
     const char* parts[] = {
-        R"({"Flight": {}, "children": [{"layer": "Player", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "Enemy", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "PlayerBullet", "CircleCollider": {}, "HitBox": {}, "Dot": {}}]})",
-        R"({"Flight": {}, "children": [{"layer": "EnemyBullet", "CircleCollider": {}, "Dot": {}}]})",
+        R"("layer": "Player", "HitBox": {}, "Sprite": {"picture": "ship_batafd_C", "order": 50})",
+        R"("layer": "Enemy", "HitBox": {}, "Sprite": {"picture": "foe_mite", "order": 40})",
+        R"("layer": "PlayerBullet", "HitBox": {}, "Sprite": {"picture": "shot_batafd_1", "order": 30})",
+        R"("layer": "EnemyBullet", "Sprite": {"picture": "shot_orb_hot", "order": 60})",
     };
-    for (int kind = 0; kind < 4; ++kind) {
-      Template made = Template::FromData(Json::Parse(parts[kind]));
-      for (const Flyer& flyer : fight) {
-        if (flyer.kind != kind) continue;
-        Ref<SceneObject> object = Instantiate(made, Place{flyer.at});
-        object->Get<Flight>()->velocity = flyer.velocity;
-        object->GetInChildren<CircleCollider>()->radius = flyer.radius;
-      }
+    std::vector<Template> kinds;
+    for (std::string part : parts) {
+      kinds.push_back(Template::FromData(Json::Parse(R"({"children": [{"CircleCollider": {}, )" + part + "}]}")));
+    }
+    for (const Flyer& flyer : fight) {
+      Ref<ZelbBullet> bullet = ZelbObjectPool::Instance()->GetBullet(kinds[flyer.kind], flyer.at);
+      bullet->object().GetInChildren<CircleCollider>()->radius = flyer.radius;
+      bullet->Shot({}, {.speed = flyer.velocity.Length(), .angle = AngleOf(flyer.velocity)}, {}, 0);
+      flying_.push_back(&bullet->object());
     }
   }
-  void Frame() override { engine_.Frame(kFrame); }
+  void Frame() override {
+    engine_.Frame(kFrame);
+    for (const Ref<SceneObject>& each : flying_) {
+      if (!kArea.Contains(each->localPosition())) each->SetLocalPosition(Wrapped(each->localPosition()));
+    }
+  }
 
  private:
   Engine engine_;
+  std::vector<Ref<SceneObject>> flying_;
+};
+
+class Drawn : public Ours {
+ public:
+  using Ours::Ours;
+  void Frame() override {
+    Ours::Frame();
+    Drawing::Draw(canvas_);
+    drawCalls = int(canvas_.batches().size());
+  }
+
+ private:
+  Canvas canvas_;
 };
 
 }  // namespace
@@ -67,3 +74,4 @@ int LayerOf(Flyer::Kind kind) {
 }
 
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight) { return std::make_unique<Ours>(fight); }
+std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight) { return std::make_unique<Drawn>(fight); }

@@ -78,11 +78,11 @@ void Drawing::Look() {
 // Says whether a picture on the object or below it is in sight.
 bool Drawing::Look(SceneObject& object, const Layer* layer) {
   if (!object.activeInTree()) return false;
-  bool seen = false, listens = false;
+  bool seen = false, listens = object.answers() & Type::kSeen;
   for (Behaviour* behaviour : object.behaviours()) {
+    if (!(object.answers() & (Type::kDraw | Type::kLayer))) break;  // spares a look at what only moves
     uint32_t answers = behaviour->type().answers;
     if (answers & Type::kLayer) layer = dynamic_cast<Layer*>(behaviour);
-    listens |= (answers & Type::kSeen) != 0;
     if (!(answers & Type::kDraw) || !behaviour->isActive()) continue;
     auto* visual = static_cast<Visual*>(behaviour);
     int order = layer ? layer->drawingOrder() : visual->order;

@@ -78,7 +78,7 @@ void Loader::Check(const std::string& file, const Json::List& objects, const std
                    const std::function<void(const std::vector<SceneObject*>&)>& look) {
   Loader loader(file);
   loader.report = report;
-  for (const Json& object : objects) loader.Build(object);
+  for (const Json& object : objects) loader.Build(std::make_shared<const Json>(object));
   loader.SetFields();
   if (look) look(loader.roots_);
 }
@@ -96,14 +96,15 @@ void Loader::Report(const std::string& what) {
   report ? report(text) : Log::Error(text);
 }
 
-SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
+SceneObject* Loader::Build(std::shared_ptr<const Json> data, SceneObject* parent) {
   auto* object = new SceneObject(Name());
   if (parent) object->PutUnder(parent);
   else roots_.push_back(object);
-  std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(given) : NameOfChild(given));
+  std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(*data) : NameOfChild(*data));
   try {
-    Json data = WithTemplate(given);
-    for (const auto& [key, value] : data.Members()) {
+    if (data->Find("template")) data = std::make_shared<const Json>(WithTemplate(*data));
+    object->source_ = data;
+    for (const auto& [key, value] : data->Members()) {
       if (key == "name") object->SetName(value.Text());
       else if (key == "tag") object->SetTag(value.Text());
       else if (key == "layer") object->SetLayer(LayerNumber(value.Text()));
@@ -111,13 +112,12 @@ SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
       else if (key == "at") object->SetLocalPosition(FromJson<Vec2>(value));
       else if (key == "turn") object->SetLocalAngle(FromJson<float>(value));
       else if (key == "scale") object->SetLocalScale(value.IsList() ? FromJson<Vec2>(value) : Vec2{1, 1} * FromJson<float>(value));
-      else if (IsBehaviourKey(key)) AddBehaviour(*object, key, value);
+      else if (IsBehaviourKey(key)) AddBehaviour(*object, key, {data, &value});
       else if (key != "children") Report("an object has no \"" + key + '"');
     }
-    if (const Json* children = data.Find("children")) {
-      for (const Json& child : children->Items()) Build(child, object);
+    if (const Json* children = data->Find("children")) {
+      for (const Json& child : children->Items()) Build({data, &child}, object);
     }
-    object->source_ = std::make_shared<const Json>(std::move(data));
   } catch (const DataError& error) {
     Report(error.what());
   }
@@ -125,11 +125,11 @@ SceneObject* Loader::Build(const Json& given, SceneObject* parent) {
   return object;
 }
 
-void Loader::AddBehaviour(SceneObject& object, const std::string& key, const Json& fields) {
+void Loader::AddBehaviour(SceneObject& object, const std::string& key, std::shared_ptr<const Json> fields) {
   const Type* type = Type::Find(key.substr(0, key.find('#')));
   if (!type || !type->make) return Report("there is no behaviour " + key);
   object.Add(*type);
-  pending_.push_back({object.behaviours_.back(), fields});
+  pending_.push_back({object.behaviours_.back(), std::move(fields)});
 }
 
 void Loader::SetFields() {
@@ -139,7 +139,7 @@ void Loader::SetFields() {
     const Type& type = each.behaviour->type();
     reader = &each.behaviour->object();
     place = reader->Path() + ": " + type.name;
-    Guarded(place.c_str(), [&] { type.SetFields(*each.behaviour, each.fields, *this); });
+    Guarded(place.c_str(), [&] { type.SetFields(*each.behaviour, *each.fields, *this); });
   }
   reader = outer;
   neighbours = outerNeighbours;

@@ -24,7 +24,8 @@ class Loader {
   ~Loader();
 
   // Makes an inactive tree; the caller sets its fields, then takes it, puts it in place and wakes it.
-  SceneObject* Build(const Json& data, SceneObject* parent = nullptr);
+  // The objects share the data and keep it.
+  SceneObject* Build(std::shared_ptr<const Json> data, SceneObject* parent = nullptr);
   std::vector<SceneObject*> Take() { return std::exchange(roots_, {}); }
   // Sets the fields of all that was built.
   void SetFields();
@@ -46,10 +47,10 @@ class Loader {
  private:
   struct Pending {
     Behaviour* behaviour;
-    Json fields;
+    std::shared_ptr<const Json> fields;
   };
 
-  void AddBehaviour(SceneObject& object, const std::string& key, const Json& fields);
+  void AddBehaviour(SceneObject& object, const std::string& key, std::shared_ptr<const Json> fields);
 
   std::string file_;
   std::vector<SceneObject*> roots_;

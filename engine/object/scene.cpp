@@ -111,7 +111,7 @@ void Scenes::Switch(const std::string& name, const Json& data) {
   Loader loader("scenes/" + name);
   std::vector<Ref<SceneObject>> objects;
   for (const Json& each : data["objects"].Items()) {
-    SceneObject* object = loader.Build(each);
+    SceneObject* object = loader.Build(std::make_shared<const Json>(each));
     object->PutUnder(nullptr);
     objects.push_back(object);
   }

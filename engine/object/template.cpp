@@ -73,7 +73,7 @@ Ref<SceneObject> Template::Example() const {
   if (!data_) return {};
   if (data_->example) return data_->example;
   Loader loader(data_->name);
-  SceneObject* example = loader.Build(data_->json);
+  SceneObject* example = loader.Build({data_, &data_->json});
   example->roots_ = &world::examples;
   world::examples.push_back(example);
   loader.SetFields();
@@ -85,7 +85,7 @@ Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent, boo
   if (!data_) throw MissingReference();
   if (Scenes::TearingDown()) return {};
   Loader loader(data_->name);
-  SceneObject* object = loader.Build(data_->json);
+  SceneObject* object = loader.Build({data_, &data_->json});
   object->PutUnder(parent.Get());
   if (place) {
     object->SetPosition(place->position);

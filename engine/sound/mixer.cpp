@@ -14,7 +14,7 @@ float Towards(float from, float to, float step) { return from + std::clamp(to - 
 
 }  // namespace
 
-int Mixer::Play(const Clip& clip, double pitch, bool stage) {
+int Mixer::Play(const SoundClip& clip, double pitch, bool stage) {
   std::lock_guard lock(guard_);
   voices_.push_back({&clip, ++lastNumber_, pitch, stage});
   return lastNumber_;
@@ -27,7 +27,7 @@ void Mixer::FadeOut(int number) {
   }
 }
 
-void Mixer::PlayMusic(const Clip& clip, long bar) {
+void Mixer::PlayMusic(const SoundClip& clip, long bar) {
   std::lock_guard lock(guard_);
   Voice next{&clip, ++lastNumber_};
   next.music = true;

@@ -5,7 +5,7 @@
 #include <vector>
 
 // A decoded sound: pairs of samples, left and right. It may still be on its way from the disk.
-struct Clip {
+struct SoundClip {
   const int16_t* samples = nullptr;
   long length = 0;
   std::atomic<bool> ready = false;
@@ -17,11 +17,11 @@ class Mixer {
   static constexpr int kRate = 44100;  // pairs of samples a second
 
   // Returns a number for FadeOut. While a sound has the stage, the music sinks to a quarter.
-  int Play(const Clip& clip, double pitch, bool stage);
+  int Play(const SoundClip& clip, double pitch, bool stage);
   void FadeOut(int voice);
 
   // Plays a piece round and round in place of the one before; with a bar length the change comes on the next bar line.
-  void PlayMusic(const Clip& clip, long bar = 0);
+  void PlayMusic(const SoundClip& clip, long bar = 0);
   void StopMusic();
 
   void Pause(bool paused);
@@ -30,7 +30,7 @@ class Mixer {
 
  private:
   struct Voice {
-    const Clip* clip;
+    const SoundClip* clip;
     int number;
     double pitch = 1;
     bool stage = false, music = false;

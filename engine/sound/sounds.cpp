@@ -55,7 +55,7 @@ struct Rules {
 struct Recording {
   std::string file;
   double seconds = 0;
-  Clip clip;
+  SoundClip clip;
 };
 
 struct Effect {

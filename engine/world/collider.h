@@ -3,7 +3,7 @@
 
 #include "engine/object/behaviour.h"
 
-struct Touch;
+struct ContactPair;
 
 // A shape on a scene object that notices what it touches. It pushes nothing away: the behaviours on its own object are
 // told (OnContact and its kin), and those on the other one's. Fields may change at any time; the next step sees them.
@@ -35,8 +35,8 @@ class Collider : public Behaviour {
 
   Form form_;
   uint32_t listed_ = 0;
-  uint32_t touching_ = 0;  // the number of touches in its list
-  Touch* touches_ = nullptr;
+  uint32_t pairCount_ = 0;
+  ContactPair* pairs_ = nullptr;
 };
 
 class CircleCollider : public Collider {

@@ -12,10 +12,10 @@
 #include "engine/world/shape.h"
 
 // Two colliders that overlap, from the step that found it until the end is told.
-struct Touch {
+struct ContactPair {
   struct Side {
     Collider* collider;
-    Touch *next, *previous;  // in the collider's list
+    ContactPair *next, *previous;  // in the collider's list
   };
   Side sides[2];
   uint32_t step;     // the last one in which they overlapped
@@ -52,9 +52,9 @@ Roster<Collider>& Colliders() {
   return colliders;
 }
 
-std::deque<Touch> allTouches;
-std::vector<Touch*> touches, idleTouches;  // those under way in the order in which they began; those to use again
-Touch* told = nullptr;                     // being told right now
+std::deque<ContactPair> allPairs;
+std::vector<ContactPair*> pairs, idlePairs;  // those under way in the order in which they began; those to use again
+ContactPair* told = nullptr;                 // being told right now
 uint32_t step = 0;
 
 // Where the shapes of this step lie. The cells repeat endlessly in both directions, so the world has no border and the
@@ -192,7 +192,7 @@ void Contacts::FindPairs() {
     size_t sizeA = members[size_t(a)].size(), sizeB = members[size_t(b)].size();
     return sizeA != sizeB ? sizeA < sizeB : a < b;
   });
-  size_t known = touches.size();
+  size_t known = pairs.size();
   for (int layer : order) {
     if (members[size_t(layer)].empty()) continue;
     uint32_t meeting = LayersMeeting(layer);
@@ -202,15 +202,15 @@ void Contacts::FindPairs() {
       const Shape& shape = shapes[i];
       if (meeting & present) {
         grid.Near(shape.bounds, meeting, [&](uint32_t other) {
-          if (meeting >> shapes[other].layer & 1 && shape.bounds.Overlaps(shapes[other].bounds))
-            Found(shapes[other], shape);
+          const Shape& met = shapes[other];
+          if (meeting >> met.layer & 1 && shape.bounds.Overlaps(met.bounds)) Found(met, shape);
         });
       }
       if (enters) grid.Put(shape.bounds, i, layer);
     }
     waiting &= ~(1u << layer);
   }
-  std::sort(touches.begin() + ptrdiff_t(known), touches.end(), [](const Touch* a, const Touch* b) {
+  std::sort(pairs.begin() + ptrdiff_t(known), pairs.end(), [](const ContactPair* a, const ContactPair* b) {
     uint32_t firstA = a->sides[0].collider->listed_, firstB = b->sides[0].collider->listed_;
     return firstA != firstB ? firstA < firstB : a->sides[1].collider->listed_ < b->sides[1].collider->listed_;
   });
@@ -219,56 +219,56 @@ void Contacts::FindPairs() {
 void Contacts::Found(const Shape& a, const Shape& b) {
   uint32_t answers = a.answers | b.answers;
   if (!answers || &a.collider->object() == &b.collider->object()) return;
-  Touch* touch = Find(*a.collider, *b.collider);
-  if (touch && touch->step == step) return;  // they share several cells
+  ContactPair* pair = Find(*a.collider, *b.collider);
+  if (pair && pair->step == step) return;  // they share several cells
   if (!Overlap(a.In(corners), b.In(corners))) return;
-  if (!touch) {
-    if (idleTouches.empty()) idleTouches.push_back(&allTouches.emplace_back());
-    touch = idleTouches.back();
-    idleTouches.pop_back();
+  if (!pair) {
+    if (idlePairs.empty()) idlePairs.push_back(&allPairs.emplace_back());
+    pair = idlePairs.back();
+    idlePairs.pop_back();
     bool inOrder = a.collider->listed_ < b.collider->listed_;
-    *touch = {{{inOrder ? a.collider : b.collider}, {inOrder ? b.collider : a.collider}}};
-    Link(*touch);
-    touches.push_back(touch);
+    *pair = {{{inOrder ? a.collider : b.collider}, {inOrder ? b.collider : a.collider}}};
+    Link(*pair);
+    pairs.push_back(pair);
   }
-  touch->step = step;
-  touch->answers = answers;
-  touch->due = true;
+  pair->step = step;
+  pair->answers = answers;
+  pair->due = true;
 }
 
 void Contacts::TellDue() {
   size_t kept = 0;
-  for (size_t i = 0; i < touches.size(); ++i) {
-    Touch& touch = *touches[i];
-    if (touch.gone()) {
-      idleTouches.push_back(&touch);
+  for (size_t i = 0; i < pairs.size(); ++i) {
+    ContactPair& pair = *pairs[i];
+    if (pair.gone()) {
+      idlePairs.push_back(&pair);
       continue;
     }
-    touches[kept++] = &touch;
-    if (touch.step != step) {
-      End(touch);
+    pairs[kept++] = &pair;
+    if (pair.step != step) {
+      End(pair);
       continue;
     }
-    touch.due = false;
-    bool begun = std::exchange(touch.begun, true);
+    pair.due = false;
+    bool begun = std::exchange(pair.begun, true);
     Type::Answers answer = begun ? Type::kContactStay : Type::kContact;
-    if (touch.answers & answer) {
+    if (pair.answers & answer) {
       auto call = begun ? &Behaviour::OnContactStay : &Behaviour::OnContact;
-      Collider &a = *touch.sides[0].collider, &b = *touch.sides[1].collider;
-      told = &touch;
+      Collider &a = *pair.sides[0].collider, &b = *pair.sides[1].collider;
+      told = &pair;
       Tell(a, b, answer, call);
       Tell(b, a, answer, call);
       told = nullptr;
     }
-    if (touch.over) End(touch);
+    if (pair.over) End(pair);
   }
-  touches.resize(kept);
+  pairs.resize(kept);
 }
 
-void Contacts::End(Touch& touch) {
-  Collider &a = *touch.sides[0].collider, &b = *touch.sides[1].collider;
-  Unlink(touch);
-  if (!touch.begun || !(touch.answers & Type::kContactEnd) || Scenes::TearingDown()) return;
+void Contacts::End(ContactPair& pair) {
+  Collider &a = *pair.sides[0].collider, &b = *pair.sides[1].collider;
+  Unlink(pair);
+  if (!pair.begun || !(pair.answers & Type::kContactEnd) || Scenes::TearingDown()) return;
   Tell(a, b, Type::kContactEnd, &Behaviour::OnContactEnd);
   Tell(b, a, Type::kContactEnd, &Behaviour::OnContactEnd);
 }
@@ -281,43 +281,43 @@ void Contacts::Enter(Collider& collider) { Colliders().Enter(collider); }
 void Contacts::Leave(Collider& collider) {
   Colliders().Leave(collider);
   bool objectGone = !collider.object().activeInTree();
-  for (Touch* touch = collider.touches_; touch;) {
-    if (touch == told || (touch->due && !objectGone)) {
-      touch->over = true;
-      touch = touch->SideOf(collider).next;
+  for (ContactPair* pair = collider.pairs_; pair;) {
+    if (pair == told || (pair->due && !objectGone)) {
+      pair->over = true;
+      pair = pair->SideOf(collider).next;
       continue;
     }
-    End(*touch);
-    touch = collider.touches_;
+    End(*pair);
+    pair = collider.pairs_;
   }
 }
 
-Touch* Contacts::Find(Collider& a, Collider& b) {
-  Collider& asked = a.touching_ < b.touching_ ? a : b;
+ContactPair* Contacts::Find(Collider& a, Collider& b) {
+  Collider& asked = a.pairCount_ < b.pairCount_ ? a : b;
   Collider& other = &asked == &a ? b : a;
-  for (Touch* touch = asked.touches_; touch; touch = touch->SideOf(asked).next) {
-    if (&touch->Other(asked) == &other) return touch;
+  for (ContactPair* pair = asked.pairs_; pair; pair = pair->SideOf(asked).next) {
+    if (&pair->Other(asked) == &other) return pair;
   }
   return nullptr;
 }
 
-void Contacts::Link(Touch& touch) {
-  for (Touch::Side& side : touch.sides) {
-    side.next = side.collider->touches_;
+void Contacts::Link(ContactPair& pair) {
+  for (ContactPair::Side& side : pair.sides) {
+    side.next = side.collider->pairs_;
     side.previous = nullptr;
-    if (side.next) side.next->SideOf(*side.collider).previous = &touch;
-    side.collider->touches_ = &touch;
-    ++side.collider->touching_;
+    if (side.next) side.next->SideOf(*side.collider).previous = &pair;
+    side.collider->pairs_ = &pair;
+    ++side.collider->pairCount_;
   }
 }
 
-void Contacts::Unlink(Touch& touch) {
-  for (Touch::Side& side : touch.sides) {
-    (side.previous ? side.previous->SideOf(*side.collider).next : side.collider->touches_) = side.next;
+void Contacts::Unlink(ContactPair& pair) {
+  for (ContactPair::Side& side : pair.sides) {
+    (side.previous ? side.previous->SideOf(*side.collider).next : side.collider->pairs_) = side.next;
     if (side.next) side.next->SideOf(*side.collider).previous = side.previous;
-    --side.collider->touching_;
+    --side.collider->pairCount_;
   }
-  touch.sides[0].collider = touch.sides[1].collider = nullptr;
+  pair.sides[0].collider = pair.sides[1].collider = nullptr;
 }
 
 std::vector<Ref<Collider>> Contacts::Overlapping(Rect area, uint32_t layers) {

@@ -40,8 +40,8 @@ class Contacts {
   static void FindPairs();
   static void Found(const Shape& a, const Shape& b);
   static void TellDue();
-  static void End(Touch& touch);
-  static Touch* Find(Collider& a, Collider& b);
-  static void Link(Touch& touch);
-  static void Unlink(Touch& touch);
+  static void End(ContactPair& pair);
+  static ContactPair* Find(Collider& a, Collider& b);
+  static void Link(ContactPair& pair);
+  static void Unlink(ContactPair& pair);
 };

@@ -34,7 +34,7 @@ class Pool : public Behaviour {
   // An active object of this template, used again when one lies ready. It stands at a place in the world, with the
   // template's scale, below the parent, or else below the pool.
   Ref<SceneObject> Take(const Template& from, Place place, Ref<SceneObject> parent = {});
-  // The same; it comes back by itself when it has finished.
+  // The same; it comes back by itself when it has finished. Without anything that can finish it stays out.
   Ref<SceneObject> TakeEffect(const Template& from, Place place, Ref<SceneObject> parent = {});
   // Whether this object was taken from here and not given back yet.
   bool IsOut(Ref<SceneObject> object) const;

@@ -64,7 +64,7 @@ struct Even {
     clip.ready = true;
   }
   std::vector<int16_t> samples;
-  Clip clip;
+  SoundClip clip;
 };
 
 TEST(MixerTest, ChangesTheMusicOnTheBarLine) {
