@@ -14,7 +14,7 @@ class EffectList : public Singleton<EffectList> {
   // The spark of a bullet that hits, at an object that is still there.
   static void Spark(const SceneObject& at, Template EffectList::* effect = &EffectList::enemyTriggerBullet);
 
-  Colour colorEffect{2, 2, 2};  // an enemy in the moment it is hit lights up
+  Colour colorEffect{2, 2, 2};                   // an enemy lights up when it is hit
   Colour colorHideButton{1, 1, 1, 0.4f};       // a video button that was used up
 
   Template enemyTriggerBullet, enemyTriggerBulletBurstShot, enemyTriggerBulletLightingBolt, enemyDie, bossDie,

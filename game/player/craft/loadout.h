@@ -1,9 +1,10 @@
 #pragma once
+#include <string>
+
 #include "game/state/craft.h"
 #include "game/state/rank.h"
 
-// What the local player flies in this level: lent in the tutorial and in try-outs, set by the tournament and by events,
-// else as chosen. A wingman or wing of no kind is none.
+// What a player flies in this level. A wingman or wing of no kind is none.
 struct Loadout {
   template <class Type>
   struct Piece {
@@ -16,7 +17,10 @@ struct Loadout {
   Piece<WingmanTypeEnum> left, right;
   Piece<WingTypeEnum> wing;
 
+  // The own craft: lent in the tutorial and in try-outs, set by tournaments and events, else as chosen.
   static Loadout ForThisLevel();
-  // A ship that is called in for a lost one, as it was upgraded.
+  // A partner's, from the progress that he sent. What makes no sense there is put right.
+  static Loadout Of(const std::string& profile);
+  // A ship called in for a lost one, as it was upgraded.
   static Piece<AircraftTypeEnum> Backup(AircraftTypeEnum type);
 };

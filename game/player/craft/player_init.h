@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "game/player/craft/loadout.h"
@@ -43,6 +44,9 @@ class PlayerInit : public Behaviour {
   // The partner picked up a power-up.
   void OnAddPowerUp(const Message& message);
 
+  // Adds lives whatever the mode.
+  void InitLife(int amount) { SetLife(life + amount); }
+
   // What the ship copies for the weapons that pick-ups lend.
   Template heatMissileZelbShotCtrl, waveCutterZelbShotCtrl, laserBeamAirCraft;
 
@@ -57,13 +61,15 @@ class PlayerInit : public Behaviour {
  private:
   void InitPlayerCampaign();
   void InitPlayerPvP2v2();
-  void MakeAircraft(AircraftTypeEnum type, Rank rank);
+  void MakeCraft(const Loadout& loadout);
+  void MakeAircraft(const Loadout::Piece<AircraftTypeEnum>& piece);
   Ref<Wingman> MakeWingman(const Loadout::Piece<WingmanTypeEnum>& piece, TypePlaneShot side);
   void MakeWing(const Loadout::Piece<WingTypeEnum>& piece);
-  void InitCarryOnItemAircraft(int level);
+  // Bonuses, lives and items that the ship takes along.
+  void InitCarryOnItemAircraft();
   void InitUseRuneClanWar();
   void InitItemVip();
-  void InitLife(int amount);
+  void SetLife(int count);
 
   // By kind, from 1.
   std::vector<Template> listAircraft, listWingman, listWing;

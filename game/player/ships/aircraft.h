@@ -34,6 +34,9 @@ class Aircraft : public Behaviour {
   // The copy of the partner's ship in a two-against-two match: it hurts nobody here.
   bool IsPartner() const;
 
+  // The picture and its engines' fire.
+  void Show(bool shown);
+
   // Right after it was made, before levels and bonuses are added.
   void InitData(AircraftTypeEnum type, ::Rank rank, TypePlaneShot typePlaneShot);
 
@@ -97,6 +100,7 @@ class Aircraft : public Behaviour {
   // The hit boxes within the play area.
   std::vector<Ref<EnemyCollisionBase>> FindAllEnemy() const;
 
+  void OnCreated() override;
   void OnFirstFrame() override;
   void OnContact(Collider& other) override;
   void OnContactStay(Collider& other) override;
@@ -104,7 +108,7 @@ class Aircraft : public Behaviour {
   void OnFrame() override;
 #endif
 
-  FIELDS(shieldReloadObj, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl, listSpriteMainWeaponBullet,
+  FIELDS(shieldReloadObj, flames, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl, listSpriteMainWeaponBullet,
          listSpriteSecondWeaponBullet, valueEmpSlow, shieldActiveSkill, fxBeforeShootActiveSkill,
          timeHideFxShootActiveSkill, activeSkillZelbShotCtrl)
 
@@ -119,6 +123,8 @@ class Aircraft : public Behaviour {
   void UseSkillShield();
   // A flash, then the skill's gun fires.
   void ShootActiveSkill();
+  // The flash alone.
+  Routine LeadIn(float seconds);
 
   float valueEmpSlow = 0.25f;
   Ref<SceneObject> shieldActiveSkill, fxBeforeShootActiveSkill;
@@ -129,7 +135,6 @@ class Aircraft : public Behaviour {
  private:
   using Patterns = std::vector<Ref<VexnorShootSetData>>;
 
-  void InitDataByRank();
   void Grant(Perk perk, float amount);
   void Own(const Ref<ZelbShotCtrl>& gun, TypeGunPlayerShotBulletHell kind);
   static Patterns PatternsOf(const Ref<ZelbShotCtrl>& gun);
@@ -163,7 +168,7 @@ class Aircraft : public Behaviour {
 
   Ref<ZelbShotCtrl> heatMissileZelbShotCtrl, waveCutterZelbShotCtrl;
   Ref<LaserGunAirCraft> laserBeamAirCraft;
-  Ref<SceneObject> superArmor;
+  Ref<SceneObject> superArmor, flames;
 
   int shields_ = 0;
   RoutineHandle slowMotion_, skillShield_, armour_;

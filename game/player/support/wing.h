@@ -6,18 +6,25 @@
 
 class PlayerInit;
 
-// What the ship wears behind it: a skill of its own and strength for the rest of the craft.
+// What the ship wears behind it: a skill of its own, and strength for the rest of the craft.
 class Wing : public Behaviour {
  public:
-  WingTypeEnum wingType = WingTypeEnum::None;
   int mainWeaponPower = 0;
-  int usingSkillNumber = 0;
-  float usingSkillTime = 0, usingSkillCountdownTime = 0;
-  Event<int> onUsingWingSkillNumberChange;
 
   virtual void InitData(WingTypeEnum type, Rank rank, TypePlaneShot typeShot, Ref<PlayerInit> playerInit) = 0;
   virtual void AddPowerLevel(int amount) = 0;
   virtual void ChangePowerPercent(float amount) = 0;
   virtual void UseActiveSkill() = 0;
+
+  WingTypeEnum WingType() const { return wingType; }
+  int UsingSkillNumber() const { return usingSkillNumber; }
+  float UsingSkillTime() const { return usingSkillTime; }
+  float UsingSkillCountdownTime() const { return usingSkillCountdownTime; }
+  Event<int> onUsingWingSkillNumberChange;  // the new count
   void ChangeUsingSkillNumber(int amount) { onUsingWingSkillNumberChange(usingSkillNumber += amount); }
+
+ protected:
+  WingTypeEnum wingType = WingTypeEnum::None;
+  int usingSkillNumber = 0;
+  float usingSkillTime = 0, usingSkillCountdownTime = 0;
 };

@@ -41,6 +41,8 @@ class BulletPlayerValue : public BulletValue {
   FIELDS_AND(BulletValue, spriteBulletIns, c)
 
  private:
+  void TellFromPartners();
+
   Ref<PlayerInit> playerInitIns_;
   TypeGunPlayerShotBulletHell gun_ = TypeGunPlayerShotBulletHell::None;
 };
