@@ -15,7 +15,7 @@ struct OwnFolder : testing::Environment {
     char name[] = "/tmp/tests-XXXXXX";
     folder = mkdtemp(name);
     Device::Rehearse(folder);
-    Content::AddFolder(SOURCE_DIR "/tests/content");
+    Content::AddFolder(TESTS_DIR "/content");
   }
   void TearDown() override {
     Store::Save();

@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::vector<std::string>& Folders() {
-  static std::vector<std::string> folders = {SOURCE_DIR "/content"};
+  static std::vector<std::string> folders = {CONTENT_DIR};
   return folders;
 }
 

@@ -21,7 +21,6 @@ class PanelSkillController : public Behaviour {
   // Ends the slow motion of the partner's skill.
   void BtnStopSkill();
 
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFirstFrame() override;
