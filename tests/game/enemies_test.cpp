@@ -59,7 +59,10 @@ class Enemies : public Play {
     Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
     data["tag"] = tag;
     data["BulletPlayerValue"]["power"] = power;
-    if (tag == "PlayerBulletStarbomb") data["BulletActiveSkillPlane8"] = Json::Object();
+    if (tag == "PlayerBulletStarbomb") {
+      data["BulletActiveSkillPlane8"] = Json::Parse(R"({"circleCollider2D": ""})");
+      data["children"] = Json::Parse(R"([{"name": "sBullet"}, {"name": "explosiveFx"}])");
+    }
     if (!made) made = Template::FromData(data);
     return ZelbObjectPool::Instance()->GetBullet(made, at);
   }
