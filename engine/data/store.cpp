@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <set>
 #include <thread>
 #include <variant>
 
@@ -160,8 +161,11 @@ void Set(const std::string& key, Value value) {
 template <class T>
 T Get(const std::string& key, const T& fallback) {
   auto found = Mine().values.find(key);
-  const T* value = found == Mine().values.end() ? nullptr : std::get_if<T>(&found->second);
-  return value ? *value : fallback;
+  if (found == Mine().values.end()) return fallback;
+  if (const T* value = std::get_if<T>(&found->second)) return *value;
+  static std::set<std::string> reported;
+  if (reported.insert(key).second) Log::Error("the saved value \"" + key + "\" is of another kind and isn't used");
+  return fallback;
 }
 
 }  // namespace

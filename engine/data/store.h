@@ -7,7 +7,7 @@
 // reported. For the main thread only.
 class Store {
  public:
-  // A value of another kind reads as the fallback.
+  // A value of another kind reads as the fallback, and is logged once.
   static int Int(const std::string& key, int fallback = 0);
   static float Float(const std::string& key, float fallback = 0);
   static std::string Text(const std::string& key, const std::string& fallback = {});

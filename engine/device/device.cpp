@@ -11,6 +11,7 @@
 #include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
+#include "engine/locale/languages.h"
 #include "engine/object/engine.h"
 
 namespace {
@@ -18,18 +19,6 @@ namespace {
 std::vector<std::string> notes;
 std::optional<bool> online;
 bool rehearsing = false;
-
-constexpr struct {
-  const char *code, *name;
-} kLanguages[] = {
-    {"ar", "Arabic"},     {"bg", "Bulgarian"}, {"cs", "Czech"},      {"da", "Danish"},     {"de", "German"},
-    {"el", "Greek"},      {"en", "English"},   {"es", "Spanish"},    {"fi", "Finnish"},    {"fr", "French"},
-    {"he", "Hebrew"},     {"hi", "Hindi"},     {"hu", "Hungarian"},  {"id", "Indonesian"}, {"it", "Italian"},
-    {"ja", "Japanese"},   {"ko", "Korean"},    {"ms", "Malay"},      {"nb", "Norwegian"},  {"nl", "Dutch"},
-    {"no", "Norwegian"},  {"pl", "Polish"},    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},
-    {"sk", "Slovak"},     {"sv", "Swedish"},   {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"},
-    {"vi", "Vietnamese"}, {"zh", "Chinese"},
-};
 
 bool AnyNetwork() {
   ifaddrs* all = nullptr;
@@ -75,13 +64,7 @@ std::string Device::LanguageCode() {
   return code;
 }
 
-std::string Device::Language() {
-  std::string code = LanguageCode();
-  for (auto [known, name] : kLanguages) {
-    if (code == known) return name;
-  }
-  return "English";
-}
+std::string Device::Language() { return LanguageName(LanguageCode()); }
 
 bool Device::OpenAddress(const std::string& address) {
   bool allowed = false;

@@ -65,6 +65,7 @@ class Library {
     }
     for (Picture& picture : pictures_) picture.twin = Find(picture.name + "_light");
     for (const auto& [name, drawing] : index.names) byName_[name] = Find(drawing);
+    byName_["white"] = &Picture::White();
   }
 
   std::vector<Picture> pictures_;

@@ -2,11 +2,19 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cstdint>
+#include <string_view>
 #include <vector>
 
 namespace {
 
 bool IsMark(const std::string& piece) { return piece.starts_with("%{"); }
+
+// Hebrew, Arabic and their relatives, by the first bytes of their letters.
+bool IsTurnedLetter(const std::string& piece) {
+  auto first = uint8_t(piece[0]), second = uint8_t(piece[piece.size() > 1]);
+  return (first >= 0xd6 && first <= 0xdf) || (first == 0xef && second >= 0xac && second <= 0xbb);
+}
 
 // Single characters, and marks as a whole.
 std::vector<std::string> Pieces(const std::string& line) {
@@ -33,15 +41,17 @@ std::string Turned(const std::string& piece, const std::string& line) {
 
 std::string Reordered(const std::string& line) {
   std::vector<std::string> pieces = Pieces(line);
+  if (std::none_of(pieces.begin(), pieces.end(), IsTurnedLetter)) return line;
   std::reverse(pieces.begin(), pieces.end());
   auto isWord = [&](const std::string& piece) {
-    return IsMark(piece) ? Turned(piece, line) == piece : std::isalnum(static_cast<unsigned char>(piece[0])) != 0;
+    if (IsMark(piece)) return Turned(piece, line) == piece;
+    return (piece[0] & 0x80) ? !IsTurnedLetter(piece) : std::isalnum(piece[0]) != 0;
   };
-  auto keepsOrder = [&](const std::string& piece) { return isWord(piece) || (!IsMark(piece) && !(piece[0] & 0x80)); };
+  auto endsWords = [&](const std::string& piece) { return IsTurnedLetter(piece) || Turned(piece, line) != piece; };
   std::string result;
   for (auto at = pieces.begin(); at != pieces.end();) {
-    auto end = at;  // of the Latin words and numbers that begin here
-    for (auto next = at; next != pieces.end() && isWord(*at) && keepsOrder(*next); ++next) {
+    auto end = at;  // of the foreign words and numbers that begin here
+    for (auto next = at; isWord(*at) && next != pieces.end() && !endsWords(*next); ++next) {
       if (isWord(*next)) end = next + 1;
     }
     if (end == at) {

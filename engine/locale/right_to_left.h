@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-// A text of a language that is written from right to left, in the order in which it is drawn from left to right.
-// Numbers, Latin words and marks such as "%{name}" keep their own order. Lines stay lines.
+// Labels draw letters from left to right. This puts Hebrew, Arabic and their relatives into that order; numbers,
+// foreign words and marks such as "%{name}" keep their own. Other texts stay as they are.
 std::string RightToLeft(const std::string& text);

@@ -14,6 +14,7 @@
 
 #include "engine/device/log.h"
 #include "engine/draw/canvas.h"
+#include "engine/locale/texts.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -43,6 +44,10 @@ Face faces[] = {
     {"Noto Sans", true, "truetype/noto/NotoSans-Bold.ttf"},
     {"Noto Sans Thai", false, "truetype/noto/NotoSansThai-Regular.ttf"},
     {"Noto Sans Thai", true, "truetype/noto/NotoSansThai-Bold.ttf"},
+    {"Noto Sans Arabic", false, "truetype/noto/NotoSansArabic-Regular.ttf"},
+    {"Noto Sans Arabic", true, "truetype/noto/NotoSansArabic-Bold.ttf"},
+    {"Noto Sans Hebrew", false, "truetype/noto/NotoSansHebrew-Regular.ttf"},
+    {"Noto Sans Hebrew", true, "truetype/noto/NotoSansHebrew-Bold.ttf"},
     {"Noto Sans CJK SC", false, "opentype/noto/NotoSansCJK-Regular.ttc", 2},
     {"Noto Sans CJK SC", true, "opentype/noto/NotoSansCJK-Bold.ttc", 2},
     {"Noto Sans CJK JP", false, "opentype/noto/NotoSansCJK-Regular.ttc", 0},
@@ -51,8 +56,17 @@ Face faces[] = {
     {"Noto Sans CJK KR", true, "opentype/noto/NotoSansCJK-Bold.ttc", 1},
 };
 
-std::string languageFamily = "Play";
 int generation = 0;
+
+const std::string& LanguageFamily() {
+  static std::string language, family;
+  if (language != Texts::Language()) {
+    language = Texts::Language();
+    family = Texts::Find("Font Localization").value_or("Play");
+    ++generation;
+  }
+  return family;
+}
 
 FT_Library Library() {
   static FT_Library library = [] {
@@ -98,6 +112,7 @@ void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, st
   hb_buffer_reset(buffer);
   hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(begin), int(end - begin));
   hb_buffer_guess_segment_properties(buffer);
+  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);  // texts come in the order in which they're drawn
   hb_shape(faces[face].shaped, buffer, nullptr, 0);
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
@@ -124,7 +139,7 @@ char32_t NextCharacter(std::string_view text, size_t& at) {
 const Font& Font::Get(const std::string& family, bool bold) {
   static std::map<std::pair<std::string, bool>, Font> fonts;
   bool known = std::any_of(std::begin(faces), std::end(faces), [&](const Face& face) { return face.family == family; });
-  const std::string& first = known ? family : languageFamily;
+  const std::string& first = known ? family : LanguageFamily();
   Font& font = fonts[{first, bold}];
   if (!font.faces_.empty()) return font;
   // Chinese, Japanese and Korean fonts have letters of ours too, but Play's are nicer.
@@ -146,13 +161,10 @@ const Font& Font::Get(const std::string& family, bool bold) {
   return font;
 }
 
-void Font::SetForLanguage(const std::string& family) {
-  if (family == languageFamily) return;
-  languageFamily = family;
-  ++generation;
+int Font::Generation() {
+  LanguageFamily();
+  return generation;
 }
-
-int Font::Generation() { return generation; }
 
 std::vector<Letter> Font::Shape(std::string_view text) const {
   // A word half in one font and half in another looks broken: one missing letter moves all of its script.

@@ -17,11 +17,10 @@ struct Letter {
 // A typeface in one weight, with others behind it that lend the letters it lacks.
 class Font {
  public:
-  // By the family's name; an empty or unknown one means the language's font.
+  // By the family's name; an empty or unknown one means the font that the player's language names under the term
+  // "Font Localization".
   static const Font& Get(const std::string& family, bool bold);
-  // The font of the current language: "Play" unless that lacks its letters.
-  static void SetForLanguage(const std::string& family);
-  // Raised with every such change; texts measured before are out of date.
+  // Raised when the language changes: texts measured before are out of date.
   static int Generation();
 
   // The letters of one line in the order in which they are drawn.

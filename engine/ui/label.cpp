@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/locale/texts.h"
 #include "engine/ui/font.h"
 
 COMPONENT(Label)
@@ -12,9 +13,25 @@ struct Label::Measured {
   int generation;
 };
 
+void Term::ReadJson(const Json& json) {
+  name = json.Text();
+  if (!name.empty() && !Texts::Find(name)) throw DataError("there is no text for \"" + name + '"');
+}
+
+const std::string& Label::text() const {
+  if (!term_.name.empty()) Layout();
+  return text_;
+}
+
 void Label::SetText(std::string text) {
+  term_ = {};
   if (text == text_) return;
   text_ = std::move(text);
+  measured_.reset();
+}
+
+void Label::SetTerm(const std::string& term) {
+  term_ = {term};
   measured_.reset();
 }
 
@@ -60,6 +77,7 @@ void Label::SetShadow(Vec2 offset, Colour colour) {
 
 const TextLayout& Label::Layout() const {
   if (!measured_ || measured_->generation != Font::Generation()) {
+    if (!term_.name.empty()) text_ = Texts::Find(term_.name).value_or("");
     MarkedText text(text_);
     TextLayout layout = LayOut(text, style_, fit_, size_, maxLines_);
     measured_ = std::make_shared<const Measured>(Measured{std::move(text), std::move(layout), Font::Generation()});
@@ -75,25 +93,68 @@ Vec2 Label::size() const {
 
 // ---- drawing
 
-// Gathers letters for the canvas, as many as lie on the same page.
-struct Label::Brush {
-  Canvas& canvas;
-  Transform place;   // from the upper left corner of the text's area
-  float pixels;      // a unit's length on the screen
-  float letterSize;  // in pixels, as the letters are drawn on their page
-  bool sharp;        // upright and in its own size: letters fall on whole pixels
-  mutable std::vector<Canvas::Corner> corners;
-  mutable int page = -1;
+// Puts letters on the canvas, as many at once as lie on the same page.
+class Label::Brush {
+ public:
+  // The place is that of the text's upper left corner.
+  Brush(Canvas& canvas, const Transform& place, const TextLayout& layout, float letterPixels)
+      : canvas_(canvas), place_(place), layout_(layout), letterPixels_(letterPixels) {
+    float wanted = layout.letterSize * place.up.Length() * canvas.view().pixelsPerUnit;
+    bool upright = place.right.x > 0 && !place.right.y && !place.up.x && place.right.x == place.up.y;
+    sharp_ = upright && std::abs(wanted - letterPixels) < 0.2f;
+    pixel_ = layout.letterSize / letterPixels;
+  }
+  ~Brush() { Flush(); }
 
-  void Add(int from, const std::array<Canvas::Corner, 4>& quad) const {
-    if (from != page) Flush();
-    page = from;
-    corners.insert(corners.end(), quad.begin(), quad.end());
+  // The colour may change from the top of a letter to its foot. Without an outline it is the letter itself.
+  void Put(const TextLayout::Placed& letter, Vec2 offset, float outline, Colour top, Colour foot) {
+    Vec2 at = place_.Point(letter.at + offset), right = place_.right * pixel_, up = place_.up * pixel_;
+    int shift = 0;
+    if (sharp_) {  // each pixel of its picture covers one of the screen
+      const View& view = canvas_.view();
+      Vec2 pixel = view.ToPixels(at);
+      shift = int((pixel.x - std::floor(pixel.x)) * 4);
+      at = view.ToWorld({std::floor(pixel.x), std::round(pixel.y)});
+      right = {1 / view.pixelsPerUnit, 0}, up = {0, 1 / view.pixelsPerUnit};
+    }
+    const GlyphImage& image = GlyphFor(letter.face, letter.glyph, letterPixels_, shift, outline / pixel_);
+    if (image.page < 0) return;
+    if (image.page != page_) Flush();
+    page_ = image.page;
+
+    const Vec2 low = image.low, high = image.high;
+    Paint below(Fading(top, foot, low.y)), above(Fading(top, foot, high.y));
+    corners_.push_back({at + right * low.x + up * low.y, image.uv.low, below});
+    corners_.push_back({at + right * low.x + up * high.y, {image.uv.low.x, image.uv.high.y}, above});
+    corners_.push_back({at + right * high.x + up * high.y, image.uv.high, above});
+    corners_.push_back({at + right * high.x + up * low.y, {image.uv.high.x, image.uv.low.y}, below});
   }
-  void Flush() const {
-    if (!corners.empty()) canvas.Quads(page, corners);
-    corners.clear();
+
+  void Underline(float from, float to, float line, Colour colour) {
+    Flush();
+    float y = line - layout_.letterSize * 0.14f, thick = layout_.letterSize * 0.07f;
+    canvas_.Draw(Picture::White(), place_, {{from, y - thick}, {to, y}}, colour);
   }
+
+ private:
+  // The colour at this height over the line, in pixels of the letter's picture.
+  Colour Fading(Colour top, Colour foot, float height) const {
+    if (top == foot) return top;
+    return Lerp(foot, top, std::clamp(height * pixel_ / (layout_.ascent * 0.8f), 0.f, 1.f));
+  }
+
+  void Flush() {
+    if (!corners_.empty()) canvas_.Quads(page_, corners_);
+    corners_.clear();
+  }
+
+  Canvas& canvas_;
+  const Transform place_;
+  const TextLayout& layout_;
+  float letterPixels_, pixel_;  // the letters' size on their page, and a pixel's there in units
+  bool sharp_;                  // upright and in its own size
+  std::vector<Canvas::Corner> corners_;
+  int page_ = -1;
 };
 
 // While a label grows or shrinks, its letters are stretched; they are drawn anew once it rests.
@@ -111,89 +172,37 @@ float Label::LeftOf(const TextLayout::Line& line) const {
 
 void Label::Show(Canvas& canvas, Colour colour) {
   const TextLayout& layout = Layout();
-  if (layout.letters.empty()) return;
+  if (layout.letters.empty() || !object().world().up.SquaredLength()) return;
   Rect area = Area();
-  float top = area.high.y - (area.Size().y - layout.size.y) * (1 - pivot().y);
-  const Transform& world = object().world();
-  float pixels = world.up.Length() * canvas.view().pixelsPerUnit;
-  if (pixels <= 0) return;
-  float size = SharpSize(layout.letterSize * pixels);
-  bool upright = world.right.x > 0 && world.up.y > 0 && !world.right.y && !world.up.x && world.right.x == world.up.y;
-  Brush brush{canvas, world * Transform{{1, 0}, {0, 1}, {area.low.x, top}}, pixels, size,
-              upright && std::abs(size - layout.letterSize * pixels) < 0.2f};
+  Vec2 corner{area.low.x, area.high.y - (area.Size().y - layout.size.y) * (1 - pivot().y)};
+  Transform place = object().world() * Transform{{1, 0}, {0, 1}, corner};
+  Brush brush(canvas, place, layout, SharpSize(layout.letterSize * place.up.Length() * canvas.view().pixelsPerUnit));
 
-  if (shadowColour_.a > 0)
-    ShowLetters(brush, shadowColour_.WithAlpha(shadowColour_.a * colour.a), {}, outline_, shadow_);
-  if (outline_ > 0) ShowLetters(brush, outlineColour_.WithAlpha(outlineColour_.a * colour.a), {}, outline_, {});
-  std::optional<Colour> foot;
-  if (gradient_) foot = (colour * *gradient_).WithAlpha(colour.a);
-  ShowLetters(brush, colour, foot, 0, {});
-  ShowUnderlines(brush, colour);
-  brush.Flush();
-}
-
-void Label::ShowLetters(const Brush& brush, Colour colour, std::optional<Colour> foot, float outline,
-                        Vec2 offset) const {
-  const TextLayout& layout = Layout();
-  const View& view = brush.canvas.view();
-  float stretch = layout.letterSize / brush.letterSize;  // units a pixel of the page takes
-  bool ownColour = !outline && offset == Vec2{};
-  for (const TextLayout::Line& line : layout.lines) {
-    Vec2 start = Vec2{LeftOf(line), 0} + offset;
-    for (size_t i = line.begin; i < line.end; ++i) {
-      const TextLayout::Placed& letter = layout.letters[i];
-      Vec2 at = brush.place.Point(start + letter.at);
-      int shift = 0;
-      if (brush.sharp) {
-        Vec2 pixel = view.ToPixels(at);
-        shift = int((pixel.x - std::floor(pixel.x)) * 4);
-        at = view.ToWorld({std::floor(pixel.x), std::round(pixel.y)});
-      }
-      const GlyphImage& image = GlyphFor(letter.face, letter.glyph, brush.letterSize, shift, outline / stretch);
-      if (image.page < 0) continue;
-
-      Colour top = colour, bottom = foot.value_or(colour);
-      const MarkedText::Part& part = measured_->text.parts[letter.part];
-      if (ownColour && part.colour) top = bottom = part.colour->WithAlpha(part.colour->a * colour.a);
-      // Sharp letters cover exactly the pixels of their picture.
-      float unit = brush.sharp ? 1 / view.pixelsPerUnit : stretch;
-      Vec2 right = brush.sharp ? Vec2{unit, 0} : brush.place.right * unit;
-      Vec2 up = brush.sharp ? Vec2{0, unit} : brush.place.up * unit;
-      auto corner = [&](float x, float y, float u, float v, Colour tint) {
-        return Canvas::Corner{at + right * x + up * y, {u, v}, Paint(tint)};
-      };
-      auto shade = [&](float y) {  // how far below the letter's top in its line
-        float share = std::clamp(1 - (y * stretch) / (layout.ascent * 0.8f), 0.f, 1.f);
-        return top == bottom ? top : Lerp(top, bottom, share);
-      };
-      const Rect& uv = image.uv;
-      brush.Add(image.page, {corner(image.low.x, image.low.y, uv.low.x, uv.low.y, shade(image.low.y)),
-                             corner(image.low.x, image.high.y, uv.low.x, uv.high.y, shade(image.high.y)),
-                             corner(image.high.x, image.high.y, uv.high.x, uv.high.y, shade(image.high.y)),
-                             corner(image.high.x, image.low.y, uv.high.x, uv.low.y, shade(image.low.y))});
+  auto band = [&](Colour tint, Vec2 offset) {
+    tint.a *= colour.a;
+    for (const TextLayout::Line& line : layout.lines) {
+      Vec2 start = Vec2{LeftOf(line), 0} + offset;
+      for (size_t i = line.begin; i < line.end; ++i) brush.Put(layout.letters[i], start, outline_, tint, tint);
     }
-  }
+  };
+  if (shadowColour_.a > 0) band(shadowColour_, shadow_);
+  if (outline_ > 0) band(outlineColour_, {});
+  ShowLetters(brush, colour);
 }
 
-void Label::ShowUnderlines(const Brush& brush, Colour colour) const {
+void Label::ShowLetters(Brush& brush, Colour colour) const {
   const TextLayout& layout = Layout();
-  const std::vector<MarkedText::Part>& parts = measured_->text.parts;
-  float thick = layout.letterSize * 0.07f, below = layout.letterSize * 0.14f;
+  Colour shaded = shade();
   for (const TextLayout::Line& line : layout.lines) {
     float left = LeftOf(line);
-    for (size_t i = line.begin; i < line.end;) {
-      uint32_t part = layout.letters[i].part;
-      size_t end = i;
-      while (end < line.end && layout.letters[end].part == part) ++end;
-      if (parts[part].underlined) {
-        float from = left + layout.letters[i].at.x;
-        float to = left + (end < line.end ? layout.letters[end].at.x : line.width);
-        float y = line.top - layout.ascent - below;
-        Colour tint = parts[part].colour ? parts[part].colour->WithAlpha(parts[part].colour->a * colour.a) : colour;
-        brush.Flush();
-        brush.canvas.Draw(Picture::White(), brush.place, {{from, y - thick}, {to, y}}, tint);
-      }
-      i = end;
+    for (size_t i = line.begin; i < line.end; ++i) {
+      const TextLayout::Placed& letter = layout.letters[i];
+      const MarkedText::Part& part = measured_->text.parts[letter.part];
+      Colour top = part.colour ? *part.colour * shaded : colour;
+      brush.Put(letter, {left, 0}, 0, top, gradient_ && !part.colour ? *gradient_ * shaded : top);
+      if (!part.underlined) continue;
+      float end = i + 1 < line.end ? layout.letters[i + 1].at.x : line.width;
+      brush.Underline(left + letter.at.x, left + end, line.top - layout.ascent, top);
     }
   }
 }

@@ -4,14 +4,22 @@
 #include "engine/ui/text.h"
 #include "engine/ui/widget.h"
 
+// A text of the player's language, by its term. In data an unknown one is a fault.
+struct Term {
+  std::string name;
+  void ReadJson(const Json& json);
+};
+
 // A text on the screen. It is measured as soon as one asks for its size after a change, and drawn sharp at any scale.
 // Marks in the text change its look: [ff8000]colour[-], [ff800080] with opacity, [b]bold[/b], [u]underlined[/u].
 class Label : public Widget {
  public:
   enum class Align : uint8_t { Automatic, Left, Center, Right };  // automatic: as its pivot lies
 
-  const std::string& text() const { return text_; }
+  const std::string& text() const;
   void SetText(std::string text);
+  // Shows the text of this term, also after a change of the language, until another text is set.
+  void SetTerm(const std::string& term);
   // Foreign text, such as a player's name, so that it is shown as it stands: "[b]" + Label::Literal(name) + "[/b]".
   static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
 
@@ -44,6 +52,7 @@ class Label : public Widget {
   template <class Self, class Visitor>
   static void EachField(Self& self, Visitor&& visit) {
     visit("text", self.text_);
+    visit("term", self.term_);
     visit("font", self.style_.font);
     visit("fontSize", self.style_.size);
     visit("bold", self.style_.bold);
@@ -65,15 +74,15 @@ class Label : public Widget {
 
  private:
   struct Measured;
-  struct Brush;
+  class Brush;
 
   const TextLayout& Layout() const;
-  void ShowLetters(const Brush& brush, Colour colour, std::optional<Colour> foot, float outline, Vec2 offset) const;
-  void ShowUnderlines(const Brush& brush, Colour colour) const;
+  void ShowLetters(Brush& brush, Colour colour) const;
   float LeftOf(const TextLayout::Line& line) const;
   float SharpSize(float wanted);
 
-  std::string text_;
+  mutable std::string text_;
+  Term term_;
   TextStyle style_;
   TextFit fit_ = TextFit::Shrink;
   int maxLines_ = 0;

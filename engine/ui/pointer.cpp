@@ -36,11 +36,11 @@ struct DrawingPlace {
 
 DrawingPlace PlaceOf(const TouchArea& area) {
   DrawingPlace place;
-  if (Ref<Visual> visual = area.object().GetInParents<Visual>()) place.order = visual->order;
-  if (Ref<Panel> panel = area.object().GetInParents<Panel>()) place.order = panel->drawingOrder();
-  // A scroll view lies below all that it moves.
   Ref<Visual> own = area.object().Get<Visual>();
-  place.depth = own ? own->depth : dynamic_cast<const ScrollView*>(&area) ? INT_MIN : 0;
+  Ref<Panel> panel = area.object().GetInParents<Panel>();
+  place.order = panel ? panel->drawingOrder() : own ? own->order : 0;
+  // A scroll view lies below all that it moves.
+  place.depth = dynamic_cast<const ScrollView*>(&area) ? INT_MIN : own ? own->depth : 0;
   for (const SceneObject* at = &area.object(); at; at = at->parent().Get()) place.path.push_back(at->siblingIndex());
   std::reverse(place.path.begin(), place.path.end());
   return place;
@@ -63,7 +63,7 @@ bool Touches(const TouchArea& area, Vec2 pixel) {
 // Handlers may hide or destroy what is told next; then it hears nothing more.
 void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Grip& grip, Vec2 now) {
   if (!area || !area->isActive()) return;
-  Guarded("touch", [&] { (*area.*what)({grip.finger, now, now - grip.last, grip.start}); });
+  Guarded("touch", [&] { (*area.*what)({now, now - grip.last}); });
 }
 
 void Begin(const Touch& touch) {
@@ -161,10 +161,6 @@ bool Pointer::IsOverUI() {
 
 bool Pointer::Holds(const TouchArea& area) {
   return std::any_of(grips.begin(), grips.end(), [&](const Grip& grip) { return grip.area == &area; });
-}
-
-void Pointer::Forget(const TouchArea& area) {
-  std::erase_if(grips, [&](const Grip& grip) { return grip.area == &area; });
 }
 
 // ---- areas

@@ -13,12 +13,9 @@ class Pointer {
   static Ref<TouchArea> At(Vec2 pixel);
   // Whether a finger holds this area now.
   static bool Holds(const TouchArea& area);
-  // The hand no longer belongs to what it touched: nothing hears of its release.
-  static void Forget(const TouchArea& area);
 
  private:
   friend class Engine;
-  friend class TouchArea;
   static void BeginFrame();
   static void Reset();
 };

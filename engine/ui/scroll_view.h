@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/touch.h"
+#include "engine/ui/widget.h"
 
-class Panel;
 class ScrollBar;
 
 // A window on something larger, which a finger moves. It sits on the object of the panel whose clip region is the

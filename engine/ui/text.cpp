@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/locale/right_to_left.h"
 #include "engine/ui/font.h"
 
 namespace {
@@ -59,7 +60,7 @@ MarkedText::MarkedText(std::string_view text) {
 
 std::string MarkedText::Literal(std::string_view text) {
   std::string safe;
-  for (char c : text) {
+  for (char c : RightToLeft(std::string(text))) {
     safe += c;
     if (c == '[') safe += kJoiner;
   }

@@ -1,14 +1,9 @@
 #pragma once
 #include "engine/object/event.h"
 
-class ScrollView;
-class Widget;
-
 // A finger on something, as that thing sees it. Positions are in the world, as the thing's view shows it.
 struct Finger {
-  int id = 0;
   Vec2 position, moved;  // moved since the last frame
-  Vec2 start;
 };
 
 // Something that a finger can tap, hold and drag: a widget's area or, on an object of the world, that of its picture.

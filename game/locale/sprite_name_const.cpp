@@ -1,6 +1,6 @@
 #include "game/locale/sprite_name_const.h"
 
-#include "engine/locale/texts.h"
+#include "engine/locale/languages.h"
 
 std::string SpriteNameConst::GetLanguageFlagCode(const std::string& language) {
   static constexpr const char* kFlags[][2] = {
@@ -9,5 +9,5 @@ std::string SpriteNameConst::GetLanguageFlagCode(const std::string& language) {
   for (auto [name, flag] : kFlags) {
     if (language == name) return flag;
   }
-  return Texts::CodeOf(language);
+  return LanguageCode(language);
 }

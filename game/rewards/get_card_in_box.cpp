@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/random.h"
+#include "engine/device/log.h"
 #include "game/locale/script_localization.h"
 #include "game/state/card.h"
 #include "game/state/sheets.h"
@@ -66,6 +67,7 @@ void GetCardInBox::GetPlaneAddCard(int32_t key, const std::string& typePlane, in
                      : craft == "Aircraft" ? ScriptLocalization::item_name_uni_aircraft_card()
                                            : ScriptLocalization::item_name_uni_drone_card();
   textCardShowToast = std::to_string(numCardAdd) + " " + name;
+  Log::Info("card box, row " + std::to_string(key) + ": " + textCardShowToast);
 }
 
 void GetCardInBox::PlaneGetTypeItemPopupItemReward(int32_t indexPlane) { TellReward(Card::kAircraft, indexPlane); }

@@ -46,6 +46,8 @@ std::string Ascii(const std::string& text) {
 
 }  // namespace
 
+const std::string& AntiCheat::PRIVATE_KEY() { return Settings::Get().salt; }
+
 void AntiCheat::SetInt(const std::string& key, int32_t value) {
   std::string guarded = key + "not_fake";
   Store::SetInt(guarded, value);
@@ -99,7 +101,7 @@ std::string AntiCheat::md5(const std::string& key, float value) {
 
 std::string AntiCheat::md5(const std::string& key, const std::string& value) {
   static constexpr char kDigits[] = "0123456789ABCDEF";
-  std::string text = Ascii(key + Settings::Get().salt + value), checksum;
+  std::string text = Ascii(key + PRIVATE_KEY() + value), checksum;
   unsigned char digest[16];
   if (!EVP_Digest(text.data(), text.size(), digest, nullptr, EVP_md5(), nullptr))
     throw std::runtime_error("no MD5 on this machine");

@@ -3,10 +3,11 @@
 #include <string>
 
 // The guard of saved progress. Beside a guarded value stands a checksum of its key, a salt and the value; one that was
-// edited by hand no longer matches, is reported, and reads as 0, a text as its default. A store's damage is none of its
-// concern: see SavedInt for the forms in which the game keeps its numbers.
+// edited by hand no longer matches, is reported, and reads as 0, a text as its default. Most of the game uses it through
+// SavedInt.
 struct AntiCheat {
   static constexpr const char* CHECKSUM_KEY = "CHECKSUM";
+  static const std::string& PRIVATE_KEY();  // the salt, from Settings
 
   // The number itself, under the key with "not_fake" behind it. Reading also accepts a converted number.
   static void SetInt(const std::string& key, int32_t value);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/data/store.h"
+#include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/sheets.h"
@@ -25,21 +26,6 @@ SavedInt Star(int32_t level, int32_t star, Text difficult, CacheGame::Mode mode)
               ? SavedInt::Guarded("LevelExtra_StarNum_{}_{}{}")
               : SavedInt::Converted("SoLuongSao_1CapDo{}_{}{}DaNhanDuoc", "NumStarLevel_{}_{}{}"))
       .For({level, star, difficult});
-}
-
-SavedInt PassedLevelExtra(int32_t level, Text difficult) {
-  return SavedInt::Guarded("PassedLevelExtra{}_{}").For({level, difficult});
-}
-
-SavedInt ShipUnlocked(int32_t ship) {
-  return SavedInt::Converted("MoKhoa{}1MayBay", "SpaceShipIsUnlocked_{}").For({ship});
-}
-SavedInt WingmanUnlocked(int32_t wingman) {
-  return SavedInt::Converted("DaMoKhoaMayBayPhu{}HayChua", "SetWingManIsUnlocked_{}").For({wingman});
-}
-SavedInt WingUnlocked(int32_t wing) { return SavedInt::Guarded("UnlockWing_{}").For({wing}); }
-SavedInt WeaponUnlocked(int32_t weapon) {
-  return SavedInt::Converted("VuKhiThu2MoKhoa{}HayChua", "SetSecondaryWeaponIsUnlocked{}").For({weapon});
 }
 
 SavedInt Coin() { return SavedInt::Guarded("TongSoVangDangCo", 1000); }
@@ -90,13 +76,6 @@ void CacheGame::SetNumStarLevelJorVO(int32_t level, int32_t indexStar, int32_t h
   Star(level, indexStar, difficult, levelCampaignMode).Set(hideShow);
 }
 
-int32_t CacheGame::GetPassedLevelExtra(int32_t level, Text difficult) {
-  return PassedLevelExtra(level, difficult).Get();
-}
-void CacheGame::SetPassedLevelExtra(int32_t level, Text difficult, int32_t passed) {
-  PassedLevelExtra(level, difficult).SetAndTell(passed, {"SetPassedLevelExtra"});
-}
-
 float CacheGame::GetValueLevelModifiServer(int32_t level) {
   return Store::Float("DoKhothaydoimoileveltusever" + std::to_string(level), 1);
 }
@@ -106,7 +85,10 @@ void CacheGame::SetValueLevelModifiServer(int32_t level, float coeff) {
 
 bool CacheGame::HasFirstSessionGame() { return Store::Has("SetFirtSessionGame"); }
 
-float CacheGame::GetRatioScreen() { return Store::Float("RatioScreen", 1280 / 720.f); }
+float CacheGame::GetRatioScreen() {
+  Vec2 screen = Screen::Pixels();
+  return Store::Float("RatioScreen", screen.y / screen.x);
+}
 void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat("RatioScreen", ratio); }
 float CacheGame::GetSpeedPlayer() { return Store::Float("SpeedPlayer_Scrollbar"); }
 void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat("SpeedPlayer_Scrollbar", speed); }
@@ -131,41 +113,6 @@ void CacheGame::SetTotalEnergyJorVO(int32_t energy) { Energy().Set(energy); }
 void CacheGame::SetTotalEnergy(int32_t energy, Text why, Text where) {
   if (energy == GetTotalEnergy()) return Energy().Set(energy);
   Energy().SetAndTell(energy, {"SetTotalEnergy", why, where});
-}
-
-int32_t CacheGame::GetSpaceShipIsUnlocked(int32_t indexSpaceShip) {
-  return indexSpaceShip == 1 ? 1 : ShipUnlocked(indexSpaceShip).Get();
-}
-void CacheGame::SetSpaceShipIsUnlocked(int32_t indexSpaceShip, int32_t unlocked) {
-  ShipUnlocked(indexSpaceShip).SetAndTell(unlocked, {"SetSpaceShipIsUnlocked"});
-}
-void CacheGame::SetSpaceShipIsUnlockedJorVO(int32_t indexSpaceShip, int32_t unlocked) {
-  ShipUnlocked(indexSpaceShip).Set(unlocked);
-}
-
-int32_t CacheGame::GetWingManIsUnlocked(int32_t indexWingMan) {
-  return indexWingMan == 1 ? 1 : WingmanUnlocked(indexWingMan).Get();
-}
-void CacheGame::SetWingManIsUnlocked(int32_t indexWingMan, int32_t unlocked) {
-  WingmanUnlocked(indexWingMan).SetAndTell(unlocked, {"SetWingManIsUnlocked"});
-}
-void CacheGame::SetWingManIsUnlockedJorVO(int32_t indexWingMan, int32_t unlocked) {
-  WingmanUnlocked(indexWingMan).Set(unlocked);
-}
-
-int32_t CacheGame::GetWingIsUnlocked(int32_t index) { return WingUnlocked(index).Get(); }
-void CacheGame::SetWingIsUnlocked(int32_t index, int32_t unlocked) {
-  WingUnlocked(index).SetAndTell(unlocked, {"SetWingIsUnlocked"});
-}
-
-int32_t CacheGame::GetSecondaryWeaponIsUnlocked(int32_t indexSecondaryWeapon) {
-  return WeaponUnlocked(indexSecondaryWeapon).Get();
-}
-void CacheGame::SetSecondaryWeaponIsUnlocked(int32_t indexSecondaryWeapon, int32_t unlocked) {
-  WeaponUnlocked(indexSecondaryWeapon).SetAndTell(unlocked, {"SetSecondaryWeaponIsUnlocked"});
-}
-void CacheGame::SetSecondaryWeaponIsUnlockedJorVO(int32_t indexSecondaryWeapon, int32_t unlocked) {
-  WeaponUnlocked(indexSecondaryWeapon).Set(unlocked);
 }
 
 int32_t CacheGame::FirstRank(AircraftTypeEnum type) { return FirstRankIn<AircraftSheet>(int32_t(type)); }

@@ -4,9 +4,10 @@
 #include "game/state/saved_value.h"
 
 // The player's progress in the campaign: levels and stars, gold, gems and items, craft and upgrades, quests and log-in
-// days. A row is a value. Keys are a stored format: each stays as it is, misspellings included.
+// days. Keys are a stored format: each stays as it is, misspellings included.
 //
-// Operations that end in JorVO write what the server already knows, and tell nobody.
+// A row is a value: SAVED(read with, write with, kept as, depending on). Operations that end in JorVO write what the
+// server already knows, and tell nobody.
 class CacheGame {
  public:
   using Text = const std::string&;
@@ -29,8 +30,8 @@ class CacheGame {
                               Mode levelCampaignMode);
   static void SetNumStarLevelJorVO(int32_t level, int32_t indexStar, int32_t hideShow, Text difficult,
                                    Mode levelCampaignMode);
-  static int32_t GetPassedLevelExtra(int32_t level, Text difficult);
-  static void SetPassedLevelExtra(int32_t level, Text difficult, int32_t passed);
+  SAVED_AND_TOLD(GetPassedLevelExtra, SetPassedLevelExtra, Guarded("PassedLevelExtra{}_{}").For({level, difficult}),
+                 int32_t level, Text difficult)
   SAVED(GetNumLoseInOneLevel, SetNumLoseInOneLevel,
         Converted("SoLanThua{}1CapDo{}", "NumLoseToGetMaxItemPower_{}{}").For({level, difficult}), int32_t level,
         Text difficult)
@@ -122,17 +123,18 @@ class CacheGame {
 
   // --- Craft owned: 1 when unlocked. The first ship and the first wingman always are.
 
-  static int32_t GetSpaceShipIsUnlocked(int32_t indexSpaceShip);
-  static void SetSpaceShipIsUnlocked(int32_t indexSpaceShip, int32_t unlocked);
-  static void SetSpaceShipIsUnlockedJorVO(int32_t indexSpaceShip, int32_t unlocked);
-  static int32_t GetWingManIsUnlocked(int32_t indexWingMan);
-  static void SetWingManIsUnlocked(int32_t indexWingMan, int32_t unlocked);
-  static void SetWingManIsUnlockedJorVO(int32_t indexWingMan, int32_t unlocked);
-  static int32_t GetWingIsUnlocked(int32_t index);
-  static void SetWingIsUnlocked(int32_t index, int32_t unlocked);
-  static int32_t GetSecondaryWeaponIsUnlocked(int32_t indexSecondaryWeapon);
-  static void SetSecondaryWeaponIsUnlocked(int32_t indexSecondaryWeapon, int32_t unlocked);
-  static void SetSecondaryWeaponIsUnlockedJorVO(int32_t indexSecondaryWeapon, int32_t unlocked);
+  SAVED_AND_TOLD(
+      GetSpaceShipIsUnlocked, SetSpaceShipIsUnlocked,
+      Converted("MoKhoa{}1MayBay", "SpaceShipIsUnlocked_{}").For({indexSpaceShip}).AtLeast(indexSpaceShip == 1),
+      int32_t indexSpaceShip)
+  SAVED_AND_TOLD(
+      GetWingManIsUnlocked, SetWingManIsUnlocked,
+      Converted("DaMoKhoaMayBayPhu{}HayChua", "SetWingManIsUnlocked_{}").For({indexWingMan}).AtLeast(indexWingMan == 1),
+      int32_t indexWingMan)
+  SAVED_AND_TOLD(GetWingIsUnlocked, SetWingIsUnlocked, Guarded("UnlockWing_{}").For({index}), int32_t index)
+  SAVED_AND_TOLD(GetSecondaryWeaponIsUnlocked, SetSecondaryWeaponIsUnlocked,
+                 Converted("VuKhiThu2MoKhoa{}HayChua", "SetSecondaryWeaponIsUnlocked{}").For({indexSecondaryWeapon}),
+                 int32_t indexSecondaryWeapon)
 
   // A craft that was never evolved has the first rank of its sheet.
   SAVED(GetSpaceShipRank, SetSpaceShipRank, Guarded("1maybayrank{}capdonangcap", FirstRank(type)).For({NameOf(type)}),

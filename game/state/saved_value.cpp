@@ -1,5 +1,7 @@
 #include "game/state/saved_value.h"
 
+#include <algorithm>
+
 #include "engine/data/store.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/state_change.h"
@@ -24,10 +26,17 @@ SavedInt SavedInt::For(std::initializer_list<Part> parts) const {
   return filled;
 }
 
+SavedInt SavedInt::AtLeast(int32_t least) const {
+  SavedInt bound = *this;
+  bound.least_ = least;
+  return bound;
+}
+
 int32_t SavedInt::Get() const {
-  if (form_ == kPlain) return Store::Int(key_, fallback_);
-  if (olderKey_.empty()) return AntiCheat::GetInt(key_, fallback_, kFakeNumber);
-  return AntiCheat::GetIntConverted(olderKey_, key_, fallback_, kFakeNumber);
+  int32_t value = form_ == kPlain     ? Store::Int(key_, fallback_)
+                  : olderKey_.empty() ? AntiCheat::GetInt(key_, fallback_, kFakeNumber)
+                                      : AntiCheat::GetIntConverted(olderKey_, key_, fallback_, kFakeNumber);
+  return std::max(value, least_);
 }
 
 void SavedInt::Set(int32_t value) const {
@@ -45,3 +54,5 @@ void SavedInt::SetAndTell(int32_t value, StateChange change) const {
   Set(value);
   StateChange::Told(change);
 }
+
+void SavedInt::SetAndTell(int32_t value, const char* what) const { SetAndTell(value, StateChange{what}); }

@@ -26,11 +26,14 @@ class SavedInt {
     return {kConverted, key, olderKey, fallback};
   }
   SavedInt For(std::initializer_list<Part> parts) const;
+  // Never reads as less.
+  SavedInt AtLeast(int32_t least) const;
 
   int32_t Get() const;
   void Set(int32_t value) const;
   // Also tells the change to those who listen, with both values filled in.
   void SetAndTell(int32_t value, StateChange change) const;
+  void SetAndTell(int32_t value, const char* what) const;
 
  private:
   enum Form { kPlain, kGuarded, kConverted };
@@ -39,7 +42,7 @@ class SavedInt {
 
   Form form_;
   std::string key_, olderKey_;
-  int32_t fallback_;
+  int32_t fallback_, least_ = INT32_MIN;
 };
 
 // A row of a store: the operations that read and write a number, how it is kept, and what its key depends on.
@@ -48,14 +51,19 @@ class SavedInt {
 //
 //   int32_t losses = CacheGame::GetLosses(12, "Hard");
 //   CacheGame::SetLosses(12, "Hard", losses + 1);
-#define SAVED(Get_, Set_, kept, ...)                                \
-  static int32_t Get_(__VA_ARGS__) { return SavedInt::kept.Get(); } \
-  static void Set_(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.Set(value); }
+#define SAVED(Read, Write, kept, ...)                               \
+  static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); } \
+  static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.Set(value); }
 
-// The same for what is either so or not. Writing says that it is so.
-#define SAVED_FLAG(Is_, Set_, kept, ...)                             \
-  static bool Is_(__VA_ARGS__) { return SavedInt::kept.Get() == 1; } \
-  static void Set_(__VA_ARGS__) { SavedInt::kept.Set(1); }
+// One that the server has to know: SetLosses tells the change, SetLossesJorVO writes what came from the server.
+#define SAVED_AND_TOLD(Read, Write, kept, ...) \
+  SAVED(Read, Write##JorVO, kept, __VA_ARGS__) \
+  static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.SetAndTell(value, #Write); }
+
+// What is either so or not. Writing says that it is so.
+#define SAVED_FLAG(Read, Write, kept, ...)                            \
+  static bool Read(__VA_ARGS__) { return SavedInt::kept.Get() == 1; } \
+  static void Write(__VA_ARGS__) { SavedInt::kept.Set(1); }
 
 // A plain number that reads and writes like a variable.
 class SavedVariable {

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/time/calendar.h"
 #include "game/frame/game_context.h"
 #include "game/state/craft.h"
+#include "game/state/saved_date.h"
 #include "game/state/saved_value.h"
 
 // What the events of the year give and take. Saved keys hold these names.
@@ -25,26 +25,22 @@ class VuroCacheGame {
   static void AddSpinTickets(int32_t amount) { SetSpinTickets(GetSpinTickets() + amount); }
   static void RemoveSpinTickets(int32_t amount) { SetSpinTickets(std::max(0, GetSpinTickets() - amount)); }
   // When the next spin for a video, and the next free one, are ready.
-  static DateTime GetCountdownVideoTime();
-  static void SetCoundownVideoTime(DateTime time);
-  static DateTime GetCountdownFreeTime();
-  static void SetCoundownFreeTime(DateTime time);
+  SAVED_DATE(GetCountdownVideoTime, SetCoundownVideoTime, "CoundownVideoTimeM", Interval::Days(-200))
+  SAVED_DATE(GetCountdownFreeTime, SetCoundownFreeTime, "CoundownFreeTimeM_2", Interval::Days(-200))
 
-  static DateTime GetFacebookShareDate();
-  static void SetFacebookShareDate(DateTime time);
+  SAVED_DATE(GetFacebookShareDate, SetFacebookShareDate, "FacebookShareDateM_2", Interval::Days(-200))
   SAVED_FLAG(IsAlreadyRewardFanpageFB, SetAlreadyRewardFanpageFB, Plain("AlreadyRewardFanpageFB_M"))
 
   // --- Packs and sales.
 
   static bool IsAlreadyPurchasePremiumPack();
   static void SetAlreadyPurchasePremiumPack(bool isPurchased);
-  static DateTime GetPremiumPackTimeExpiredTime();
-  static void SetPremiumPackExpiredTime(DateTime expiredTime);
+  SAVED_DATE(GetPremiumPackTimeExpiredTime, SetPremiumPackExpiredTime, "PremiumPackTimeM")
 
   static bool IsAlreadyBuyRoyalPack();
   static void SetAlreadyBuyRoyalPack(bool isBuy);
-  static DateTime GetRoyalPackRewardTime();  // when the day's reward was last taken
-  static void SetRoyalPackRewardTime(DateTime time);
+  // When the day's reward was last taken.
+  SAVED_DATE(GetRoyalPackRewardTime, SetRoyalPackRewardTime, "M_RoyalPackRewardTime", Interval::Days(-200))
   // Drawn once for each player, from 1 to 100: decides who sees the royal pack.
   SAVED(GetRoyalPackRandomNumber, SetRoyalPackRandomNumber, Guarded("M_RoyalPackRandomNumber"))
   static bool HasRoyalPackRandomNumber();
@@ -56,8 +52,8 @@ class VuroCacheGame {
   static void SetLuckyBoxExpiredDate(DateTime time);
   static DateTime GetTimeFinishSaleCardPack();
   static void SetTimeFinishSaleCardPack();  // in 24 hours
-  static DateTime GetNextTimeReward();      // the next hourly gift
-  static void SetNextTimeReward(DateTime time);
+  // When the next hourly gift is ready.
+  SAVED_DATE(GetNextTimeReward, SetNextTimeReward, "M_NextTimeReward")
 
   // --- Matches against players.
 
@@ -77,26 +73,21 @@ class VuroCacheGame {
 
   // --- Cards, which unlock and evolve craft. A change tells its reason and place; typeCard is ignored.
 
-  static int32_t GetSpaceShipCards(AircraftTypeEnum type);
-  static void SetSpaceShipCards(AircraftTypeEnum type, int32_t amount, Text why, Text where, Text typeCard = {});
-  static void SetSpaceShipCardsJorVO(AircraftTypeEnum type, int32_t amount);
-  static int32_t GetSpaceShipGeneralCards();
-  static void SetSpaceShipGeneralCards(int32_t amount, Text why, Text where);
-  static void SetSpaceShipGeneralCardsJorVO(int32_t amount);
-
-  static int32_t GetWingmanCards(WingmanTypeEnum type);
-  static void SetWingmanCards(WingmanTypeEnum type, int32_t amount, Text why, Text where, Text typeCard = {});
-  static void SetWingmanCardsJorVO(WingmanTypeEnum type, int32_t amount);
-  static int32_t GetWingmanGeneralCards();
-  static void SetWingmanGeneralCards(int32_t amount, Text why, Text where);
-  static void SetWingmanGeneralCardsJorVO(int32_t amount);
-
-  static int32_t GetWingCards(WingTypeEnum type);
-  static void SetWingCards(WingTypeEnum type, int32_t amount, Text why, Text where, Text typeCard = {});
-  static void SetWingCardsJorVO(WingTypeEnum type, int32_t amount);
-  static int32_t GetWingGeneralCards();
-  static void SetWingGeneralCards(int32_t amount, Text why, Text where);
-  static void SetWingGeneralCardsJorVO(int32_t amount);
+#define CARDS(Read, Write, kept, card, ...)                                                                   \
+  static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); }                                           \
+  static void Write##JorVO(__VA_ARGS__ __VA_OPT__(, ) int32_t amount) { SetQuietly(SavedInt::kept, amount); } \
+  static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t amount, Text why, Text where, Text typeCard = {}) {    \
+    SetCards(SavedInt::kept, amount, #Write, card, why, where);                                               \
+  }
+  CARDS(GetSpaceShipCards, SetSpaceShipCards, Guarded("sothecuamoi{}conphithuyenspace").For({NameOf(type)}),
+        NameOf(type), AircraftTypeEnum type)
+  CARDS(GetWingmanCards, SetWingmanCards, Guarded("sothecuamoimaybayphu{}conwingmanphithuyen").For({NameOf(type)}),
+        NameOf(type), WingmanTypeEnum type)
+  CARDS(GetWingCards, SetWingCards, Guarded("WingCard_{}").For({NameOf(type)}), NameOf(type), WingTypeEnum type)
+  CARDS(GetSpaceShipGeneralCards, SetSpaceShipGeneralCards, Guarded("tongthechungcuaphithuyen"), "")
+  CARDS(GetWingmanGeneralCards, SetWingmanGeneralCards, Guarded("tongthechungcuamaybayphu"), "")
+  CARDS(GetWingGeneralCards, SetWingGeneralCards, Guarded("WingGeneralCards"), "")
+#undef CARDS
 
   // --- The gifts of 30 log-in days.
 
@@ -152,4 +143,8 @@ class VuroCacheGame {
         Guarded("M_AircraftUsedTimeHalloween_{}", 2).For({NameOf(aircraftType)}), AircraftTypeEnum aircraftType)
   static int32_t GetLastDayPlayLevelHalloween();  // the server's day of the month
   static void SetLastDayPlayLevelHalloween();     // today
+
+ private:
+  static void SetCards(const SavedInt& cards, int32_t amount, Text what, Text craft, Text why, Text where);
+  static void SetQuietly(const SavedInt& cards, int32_t amount);
 };

@@ -3,15 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/data/store.h"
+#include "engine/locale/languages.h"
 
 namespace {
 
 using Languages = std::vector<std::string>;
 
 struct TextsTest : testing::Test {
-  void SetUp() override {
-    Texts::SetLanguage("English");
-  }
+  void SetUp() override { Texts::SetLanguage("English"); }
   void TearDown() override { Texts::SetLanguage("English"); }
 };
 
@@ -20,22 +19,19 @@ TEST_F(TextsTest, FollowsTheLanguageAndFallsBackToEnglish) {
   EXPECT_EQ(Texts::Find("victory"), "Victory");
   EXPECT_EQ(Texts::Find("no such term"), std::nullopt);
 
-  std::string seen;
-  int listener = Texts::Changed().Add([&] { seen = *Texts::Find("victory"); });
   Texts::SetLanguage("French");
-  EXPECT_EQ(seen, "Victoire");
+  EXPECT_EQ(Texts::Find("victory"), "Victoire");
   EXPECT_EQ(Texts::Find("defeat"), "Defeat");
   EXPECT_EQ(Store::Text("Language"), "French");
 
   Texts::SetLanguage("Klingon");
   EXPECT_EQ(Texts::Language(), "French");
-  Texts::Changed().Remove(listener);
 }
 
 TEST_F(TextsTest, FindsALanguageWhateverItsRegion) {
   EXPECT_EQ(Texts::Offered("French (Canada)"), "French");
   EXPECT_EQ(Texts::Offered("German"), std::nullopt);
-  EXPECT_EQ(Texts::CodeOf("Chinese (Simplified)"), "zh-CN");
+  EXPECT_EQ(LanguageCode("Chinese (Simplified)"), "zh-CN");
 }
 
 // Letters as they're drawn from left to right; numbers, Latin words and marks keep their order.

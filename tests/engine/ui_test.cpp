@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
+#include <SDL_image.h>
 
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/locale/texts.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
@@ -15,6 +17,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text_input.h"
+#include "engine/ui/texture.h"
 #include "engine/ui/tweens.h"
 
 namespace {
@@ -135,6 +138,32 @@ TEST(TextTest, FitsItsRoom) {
   }
 }
 
+std::string FileOf(SDL_Surface* surface, int (*save)(SDL_Surface*, SDL_RWops*)) {
+  std::string file(10000, '\0');
+  SDL_RWops* memory = SDL_RWFromMem(file.data(), int(file.size()));
+  save(surface, memory);
+  file.resize(size_t(SDL_RWtell(memory)));
+  SDL_RWclose(memory);
+  return file;
+}
+
+TEST(PhotoTest, ReadsOnlySoundPictures) {
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 40, 30, 32, SDL_PIXELFORMAT_RGBA32);
+  std::string png = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SavePNG_RW(from, to, 0); });
+  std::string jpg = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SaveJPG_RW(from, to, 0, 80); });
+  SDL_FreeSurface(surface);
+  for (const std::string& file : {png, jpg}) {
+    std::shared_ptr<const Photo> photo = Photo::Decode(file);
+    ASSERT_TRUE(photo);
+    EXPECT_EQ(photo->size(), Vec2(40, 30));
+  }
+  std::string huge = png;
+  huge[17] = 1;  // claims to be 65,576 wide
+  for (const std::string& file : {huge, png.substr(0, 40), jpg.substr(0, 20), std::string("<svg/>"), std::string()}) {
+    EXPECT_FALSE(Photo::Decode(file));
+  }
+}
+
 TEST_F(UiTest, LabelsAreMeasuredAtOnce) {
   Make(R"([{"name": "label", "Label": {"text": "12", "fit": "Grow"}}])");
   auto label = Part<Label>("label");
@@ -144,6 +173,20 @@ TEST_F(UiTest, LabelsAreMeasuredAtOnce) {
   label->SetFontSize(60);
   EXPECT_NEAR(label->height(), label->textSize().y, 1e-3);
   EXPECT_GT(label->height(), 60);
+}
+
+TEST_F(UiTest, LabelsFollowTheLanguage) {
+  Make(R"([{"name": "label", "Label": {"term": "victory", "fit": "Grow"}}])");
+  auto label = Part<Label>("label");
+  Texts::SetLanguage("French");
+  EXPECT_EQ(label->text(), Texts::Find("victory"));
+  float width = label->width();
+  Texts::SetLanguage("English");
+  EXPECT_NE(label->width(), width);
+  label->SetText("12");
+  Texts::SetLanguage("French");
+  EXPECT_EQ(label->text(), "12");
+  Texts::SetLanguage("English");
 }
 
 // What lies in front takes the tap; what one doesn't see takes none.

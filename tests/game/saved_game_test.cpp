@@ -1,7 +1,13 @@
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <unistd.h>
 
-#include "engine/data/random.h"
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
 #include "engine/data/store.h"
+#include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/device/remote_settings.h"
 #include "engine/object/engine.h"
@@ -138,6 +144,17 @@ TEST_F(SavedGameTest, CampaignProgress) {
   EXPECT_TRUE(CacheGame::HasFirstSessionGame());
 }
 
+TEST_F(SavedGameTest, LentShipsEarnNoQuestProgress) {
+  CacheGame::SetNumberDailyQuestAchieved("KillBossEasy", 1);
+  Scenes::Load("LevelTryPlane");
+  for (int i = 0; i < 3; ++i) engine.Frame(0.02);
+  ASSERT_EQ(Scenes::ActiveName(), "LevelTryPlane");
+  CacheGame::SetNumberDailyQuestAchieved("KillBossEasy", 2);
+  CacheGame::SetNumberAchievementAchieved("KillBoss", 2);
+  EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("KillBossEasy"), 1);
+  EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("KillBoss"), 0);
+}
+
 TEST_F(SavedGameTest, DatesLastAndOffersRunOut) {
   const DateTime now(2019, 7, 20, 12, 30, 5);
   Calendar::Set(now);
@@ -243,14 +260,14 @@ TEST_F(SavedGameTest, CardBoxesGiveWhatTheyTell) {
 }
 
 TEST_F(SavedGameTest, NumbersAndNetworks) {
-  for (auto [number, text] : std::initializer_list<std::pair<int64_t, const char*>>{
-           {0, "0"},
-           {999, "999"},
-           {1000, "1.000"},
-           {-5000, "-5.000"},
-           {-500, "-500"},
-           {1234567, "1.234.567"},
-           {INT64_MAX, "9.223.372.036.854.775.807"}}) {
+  for (auto [number, text] :
+       std::initializer_list<std::pair<int64_t, const char*>>{{0, "0"},
+                                                              {999, "999"},
+                                                              {1000, "1.000"},
+                                                              {-5000, "-5.000"},
+                                                              {-500, "-500"},
+                                                              {1234567, "1.234.567"},
+                                                              {INT64_MAX, "9.223.372.036.854.775.807"}}) {
     EXPECT_EQ(GameContext::FormatNumber(number), text);
   }
 
@@ -277,6 +294,35 @@ TEST_F(SavedGameTest, RemoteSettingsReplaceTheScenesOwn) {
   EXPECT_EQ(DataRemote::PackRemote699, 7);
   EXPECT_EQ(DataRemote::PackRemoteModeHard, 1.5f);
   RemoteSettings::Receive({});
+}
+
+// Saves the next number over and over; after each time the file "done" grows by a byte.
+[[noreturn]] void SaveUntilKilled(const std::string& folder) {
+  Store::Open(folder);
+  std::filesystem::remove_all(Folders::Data());  // this process had one of its own
+  std::thread([] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    kill(getpid(), SIGKILL);
+  }).detach();
+  std::ofstream done(folder + "/done");
+  for (int32_t number = 1;; ++number) {
+    CacheGame::SetTotalCoinJorVO(number);
+    CacheGame::SetTotalGemJorVO(number);
+    Store::Save();
+    done.put('.').flush();
+  }
+}
+
+TEST(SavedGameDeathTest, LosesNothingWhenKilledWhileSaving) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // a fresh process, which runs this test up to the next line
+  setenv("TEST_SAVED_GAME", Folders::Data().c_str(), false);
+  std::string folder = getenv("TEST_SAVED_GAME");
+  EXPECT_EXIT(SaveUntilKilled(folder), testing::KilledBySignal(SIGKILL), "");
+  Store::Open(folder);
+  int32_t saved = int32_t(std::filesystem::file_size(folder + "/done"));
+  EXPECT_GT(saved, 0);
+  EXPECT_GE(CacheGame::GetTotalCoin(), saved);
+  EXPECT_EQ(CacheGame::GetTotalGem(), CacheGame::GetTotalCoin());
 }
 
 }  // namespace

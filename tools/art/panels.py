@@ -74,6 +74,13 @@ def tint():
     a.save()
 
 
+def plain():
+    """A surface without a look of its own; the game gives it its colour."""
+    a = nine('plain', 32, 32, 10)
+    a.rect(0, 0, 32, 32, 8, '#ffffff')
+    a.save()
+
+
 def tag():
     """A small note on a corner: new, x2, 30 % off."""
     a = nine('tag', 60, 36, 14)
@@ -175,7 +182,7 @@ def cells(name, width, height, count, **fillings):
 
 DRAWINGS = [
     *((panel, name, *look) for name, look in PANELS.items()),
-    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (tag,), (veil,),
+    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (plain,), (tag,), (veil,),
     *((button, kind, *look) for kind, look in BUTTONS.items()),
     *((cell, state, *look) for state, look in CELLS.items()),
     (trough,), *((filling, name, *colours) for name, colours in FILLINGS.items()),

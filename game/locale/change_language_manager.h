@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/object/messages.h"
+#include "engine/object/template.h"
+#include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/sprite.h"
+
+// One language in the list of the language panel.
+class ElementLanguages : public Behaviour {
+ public:
+  void CreateItem(Colour colour, const std::string& language);
+  void OnClickLanguage();
+
+ private:
+  Ref<UISprite> sBackground, sFlag;
+  Ref<Label> lLanguage;
+  std::string language;
+
+  FIELDS(sBackground, lLanguage, sFlag, language)
+  OPERATIONS(OnClickLanguage)
+};
+
+// The language panel of the settings: a button with the player's language, which opens a list of all others.
+//
+// A tap on a language tells the server's side of it and posts "OnClickChangeLanguage" with its name, upon which the
+// panel changes the language.
+class ChangeLanguageManager : public Behaviour {
+ public:
+  void OnFirstFrame() override;
+
+  // Shows the current language and lists the others.
+  void InitElements();
+  void OnClickChangeLanguage(const Message& message);
+  void OnClickBtnChangeLanguage();
+  void OnClickOutSidePanel();
+
+  // What a language calls itself.
+  static std::string GetLanguageConverted(const std::string& language);
+
+ private:
+  Template elementPrefab;
+  Ref<Label> lCurrentLanguage;
+  Ref<SceneObject> listElementsTrans, panelScrollview;
+  Ref<ScrollView> scrollview;
+  Ref<UISprite> sFlag;
+  Colour bgColor1 = Colour::Hex(0x403c4f), bgColor2 = Colour::Hex(0x353348);
+  std::vector<Ref<ElementLanguages>> listElementLangs;
+
+  FIELDS(elementPrefab, lCurrentLanguage, listElementsTrans, panelScrollview, scrollview, sFlag)
+  OPERATIONS(OnClickBtnChangeLanguage, OnClickOutSidePanel)
+};
+
+// A button that switches to one certain language, if there is such a one.
+class SetLanguage_M : public Behaviour {
+ public:
+  void OnClick() { ApplyLanguage(); }
+  void ApplyLanguage();
+
+ private:
+  std::string _Language;
+
+  FIELDS(_Language)
+  OPERATIONS(OnClick)
+};
