@@ -66,7 +66,7 @@ WINGMAN_SKILLS = {
 WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
 
 SKILL_STRENGTH = 3  # an active skill against the main gun, for as long as it runs
-SECOND_GUN = 2.5  # one bullet of the gun that rank S brings, against one of the main gun
+SECOND_GUN = 1.5  # one bullet of the gun that rank S brings, against one of the main gun
 
 
 def ahead_of(level, ahead):

@@ -1,0 +1,358 @@
+#include <cstdio>
+#include <map>
+
+#include "engine/object/scene.h"
+#include "engine/world/pool.h"
+#include "game/enemies/butterfly_bomb_controller.h"
+#include "game/enemies/clean_up_zones.h"
+#include "game/enemies/enemy_action_2017.h"
+#include "game/enemies/enemy_bullets.h"
+#include "game/enemies/enemy_change_animation.h"
+#include "game/enemies/enemy_drop_item.h"
+#include "game/enemies/item_controller.h"
+#include "game/enemies/patterns/zelb_bullet.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+#include "game/levels/data_change_ui.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/player/ships/ships.h"
+#include "game/player/weapons/bullet_values.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_remote_config.h"
+#include "tests/play.h"
+
+namespace {
+
+using Mode = GameContext::ModeGamePlay;
+
+const char* const kEnemies[] = {"mite", "dart",   "lens", "saw",  "bastion", "ray",
+                                "racer", "crab", "bomb", "spider", "hulk",  "tyrant"};
+
+// Enemies of one kind, one after the other.
+class Row : public TurnManager {
+ public:
+  MiniTurn step;
+  int number = 1;
+  FIELDS_AND(TurnManager, step, number)
+
+ protected:
+  void SpawnNext() override { InitEnemy(*Spawn(step, {position()}), step); }
+  int CountEnemies() const override { return number; }
+};
+COMPONENT(Row)
+
+class Enemies : public Play {
+ public:
+  ~Enemies() override { GameContext::modeGamePlay = Mode::Campaign; }
+
+  // An enemy of the pool at the beginning of a life.
+  Ref<EnemyAction2017> Spawn(const std::string& kind, Vec2 at = {0, 2}) {
+    auto enemy = Pool::Named("EnemyPool")->Take("enemies/" + kind, {at})->Get<EnemyAction2017>();
+    enemy->Restart();
+    return enemy;
+  }
+
+  // A bullet of the player, in flight.
+  Ref<ZelbBullet> Fire(const std::string& tag, int power, Vec2 at) {
+    Template& made = bullets_[tag + std::to_string(power)];
+    Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
+    data["tag"] = tag;
+    data["BulletPlayerValue"]["power"] = power;
+    if (tag == "PlayerBulletStarbomb") {
+      data["BulletActiveSkillPlane8"] = Json::Parse(R"({"circleCollider2D": ""})");
+      data["children"] = Json::Parse(R"([{"name": "sBullet"}, {"name": "explosiveFx"}])");
+    }
+    if (!made) made = Template::FromData(data);
+    return ZelbObjectPool::Instance()->GetBullet(made, at);
+  }
+
+ private:
+  std::map<std::string, Template> bullets_;
+};
+
+int CountActive(const Ref<SceneObject>& pool) {
+  return int(std::count_if(pool->children().begin(), pool->children().end(), [](auto* each) { return each->active(); }));
+}
+
+// Six small ones and a big one come, shoot, and fall under bullets: the level ends once, and all counts agree.
+TEST_F(Enemies, FallInAWave) {
+  Open("Fight");
+  int victories = 0;
+  LevelManagerCore::Instance()->OnGameStateChange.Add([&](GameStateType state) { victories += state == GameStateType::Victory; });
+  int shots = 0;
+  for (int i = 0; i < 60 * 20 && !victories; ++i) {
+    hand.Wait(1 / 60.0);
+    shots = std::max(shots, int(ZelbObjectPool::Instance()->GetActiveBulletsList("bullets/bolt_flame").size()));
+    if (i % 6) continue;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+      if (enemy.position().y < 0) Fire("PlayerBullet", 60, enemy.position());
+    }
+  }
+  EXPECT_EQ(victories, 1);
+  EXPECT_GT(shots, 0);
+  EXPECT_EQ(LevelManager::enemyKilled["Enemy2Normal_Ruoi"], 6);
+  EXPECT_EQ(LevelManager::enemyKilled["Enemy1Elite_BoSungMay"], 1);
+  EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 7);
+  EXPECT_EQ(PanelUITop::Instance()->curScore, 6 * 10 + 100);
+  EXPECT_EQ(LevelManager::Score(), 6 * 10 + 100);
+  EXPECT_GT(CountActive(&Pool::Named("ItemPool")->object()), 0);
+  hand.Wait(2);
+  EXPECT_EQ(victories, 1);
+}
+
+// What one life leaves behind must not show in the next.
+TEST_F(Enemies, AreTheSameInEachLife) {
+  Open("Field");
+  for (const char* kind : kEnemies) {
+    std::vector<std::string> lives;
+    Ref<SceneObject> first;
+    for (int life = 0; life < 3; ++life) {
+      auto enemy = Spawn(kind);
+      if (!first) first = &enemy->object();
+      EXPECT_EQ(first, &enemy->object());
+      auto body = enemy->object().child(0);
+      enemy->newSpeed = 1;
+      enemy->SetPathAndAction("paths/down", {{"Started", 0, "ShootLoopFast"}, {"Point = X", 1, "ChangeSpeed"}}, 0);
+      if (enemy->GetActionByName("StartFollowPlayer")) enemy->StartFollowPlayer();
+      std::string seen;
+      // It dies with its second attack under way, just hit.
+      for (int i = 0; i < 12; ++i) {
+        hand.Wait(0.2);
+        char line[200];
+        std::snprintf(line, sizeof line, "%.2f %.1f %.2f %s %d %d\n", enemy->position().y, enemy->object().angle(),
+                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(), enemy->object().childCount(),
+                      ZelbBulletManager::Instance()->activeBulletCount());
+        seen += line;
+      }
+      enemy->enemyCollisionBase->TakeDamage(1, false);
+      enemy->enemyCollisionBase->TakeDamage(enemy->maxHP, false);
+      EXPECT_FALSE(enemy->object().active());
+      ZelbObjectPool::Instance()->ReleaseAllBullet();
+      lives.push_back(seen);
+    }
+    EXPECT_EQ(lives[0], lives[1]) << kind;
+    EXPECT_EQ(lives[0], lives[2]) << kind;
+  }
+}
+
+struct Touching {
+  const char* tag;
+  int damage;               // to an enemy; a hazard never has any
+  bool sparks, givenBack;   // at an enemy
+  bool hazardSparks, hazardGivesBack;
+};
+
+TEST_F(Enemies, AnswerWhatTouchesThem) {
+  Open("Field");
+  constexpr Touching cases[] = {
+      {"PlayerBullet", 7, true, true, true, true},
+      {"PlayerBulletBurstShot", 7, true, true, true, true},
+      {"PlayerBulletStarbomb", 7, false, false, false, false},
+      {"PlayerBulletHoming", 7, true, true, true, false},
+      {"PlayerBulletWindSlash", 7, true, false, true, false},
+      {"Wing2SmallBird", 7, true, false, true, false},
+      {"PlayerMissile", 0, false, false, false, false},
+      {"BulletItem", 7, true, true, true, false},
+      {"BulletItemUndestroy", 7, true, false, true, false},
+      {"EnemyBullet", 0, false, false, false, false},
+  };
+  Ref<SceneObject> effects = &Pool::Named("ExplosionPool")->object();
+  for (const Touching& each : cases) {
+    for (bool hazard : {false, true}) {
+      SCOPED_TRACE(each.tag + std::string(hazard ? " on a hazard" : ""));
+      auto enemy = Spawn("bastion");
+      enemy->object().SetTag(hazard ? "Hazzard" : "Enemy");
+      int before = enemy->currentHP, sparks = CountActive(effects);
+      Ref<ZelbBullet> bullet = Fire(each.tag, 7, {0, 0});
+      enemy->enemyCollisionBase->HandleContact(*bullet->Get<Collider>());
+      EXPECT_EQ(before - enemy->currentHP, hazard ? 0 : each.damage);
+      EXPECT_EQ(CountActive(effects) - sparks, hazard ? each.hazardSparks : each.sparks);
+      EXPECT_EQ(!bullet->isActive(), hazard ? each.hazardGivesBack : each.givenBack);
+      ZelbObjectPool::Instance()->ReleaseAllBullet();
+      enemy->Die(EnemyKilledBy::DeadZone);
+    }
+  }
+}
+
+TEST_F(Enemies, TakeNoHitAfterTheLevelHasEnded) {
+  Open("Field");
+  auto enemy = Spawn("bastion");
+  MainScene::Instance()->gameFinished = true;
+  enemy->enemyCollisionBase->HandleContact(*Fire("PlayerBullet", 7, {0, 0})->Get<Collider>());
+  EXPECT_EQ(enemy->currentHP, enemy->maxHP);
+  enemy->enemyCollisionBase->TakeDamage(enemy->maxHP + 5, false);
+  EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 1);
+  enemy->enemyCollisionBase->TakeDamage(1, false);  // of the same moment
+  EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 1);
+}
+
+TEST_F(Enemies, GrowWithTheDifficulty) {
+  struct Case {
+    Mode mode;
+    const char* difficulty;
+    float levelFactor;
+    int hp;
+  };
+  constexpr Case cases[] = {{Mode::Campaign, "Normal", 1, 1200},     {Mode::Campaign, "Hard", 1.5f, 3600},
+                            {Mode::Campaign, "Hell", 1, 4800},       {Mode::Campaign, "Nightmare", 2, 1200},
+                            {Mode::Campaign, "Hell", 1e9f, 2147483647}, {Mode::Campaign, "Normal", 0, 1},
+                            {Mode::EndLess, "Hell", 2, 1200},        {Mode::pvp, "Hell", 2, 1200}};
+  for (const Case& each : cases) {
+    GameContext::modeGamePlay = each.mode;
+    CacheGame::SetDifficultCampaign(each.difficulty);
+    CacheGame::SetValueLevelModifiServer(CacheGame::GetCurrentLevel(), each.levelFactor);
+    Open("Field");
+    auto enemy = Spawn("bastion");
+    hand.Wait(0.1);
+    EXPECT_EQ(enemy->maxHP, each.hp) << each.difficulty << ' ' << each.levelFactor;
+    EXPECT_EQ(enemy->currentHP, each.hp);
+  }
+  CacheGame::SetDifficultCampaign("Normal");
+  CacheGame::SetValueLevelModifiServer(CacheGame::GetCurrentLevel(), 1);
+}
+
+// The lens fires 0.1 s into its second step, and closes its eye 0.31 s later.
+TEST_F(Enemies, FireWhenTheirStepsSay) {
+  Open("Field");
+  auto lens = Spawn("lens");
+  auto attack = lens->enemyChangeAnimation;
+  auto shots = [] { return ZelbBulletManager::Instance()->activeBulletCount(); };
+  attack->ChangeAnim_Atk_Step2();
+  hand.Wait(0.08);
+  EXPECT_EQ(shots(), 0);
+  hand.Wait(0.05);
+  EXPECT_GT(shots(), 0);
+  EXPECT_EQ(attack->Get<Animator>()->state(), "attack2");
+  hand.Wait(0.31);
+  EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
+}
+
+// ---- what they leave behind
+
+// Many kills of one enemy; what falls is counted by its kind and taken away at once.
+std::map<std::string, int> Kill(const std::string& kind, int times) {
+  std::map<std::string, int> dropped;
+  Ref<Pool> items = Pool::Named("ItemPool");
+  std::vector<Ref<SceneObject>> fallen;
+  items->onSpawned.Add([&](SceneObject& item) { fallen.push_back(&item); });
+  auto enemy = Pool::Named("EnemyPool")->Take("enemies/" + kind, {{0, 2}})->Get<EnemyAction2017>();
+  for (int i = 0; i < times; ++i) {
+    enemy->enemyDropItem->Drop();
+    for (auto& item : fallen) {
+      ++dropped[item->Get<ItemController>()->typeItem];
+      items->GiveBack(item);
+    }
+    fallen.clear();
+  }
+  items->onSpawned.RemoveAll();
+  return dropped;
+}
+
+TEST_F(Enemies, DropWhatTheirTablesSay) {
+  constexpr int kKills = 100'000;
+  for (Mode mode : {Mode::Campaign, Mode::EndLess, Mode::Events, Mode::pvp, Mode::TryPlane, Mode::Tournament,
+                    Mode::PVP2vs2, Mode::ClanWarCollection}) {
+    SCOPED_TRACE(int(mode));
+    GameContext::modeGamePlay = mode;
+    CacheGame::SetNumGemGetToday(0);
+    CacheGame::SetNumCardGetToday(0);
+    Open("Field");
+    auto dropped = Kill("bastion", kKills);
+    bool keeps = mode == Mode::Campaign || mode == Mode::EndLess || mode == Mode::Events;
+    auto expectShare = [&](const char* kind, double share) {
+      EXPECT_NEAR(dropped[kind] / double(kKills), share, 0.003 + share * 0.05) << kind;
+    };
+    if (mode == Mode::ClanWarCollection) {
+      EXPECT_TRUE(dropped.empty());
+      continue;
+    }
+    // Gems and cards end with the day's limit, which the last gems may pass.
+    int gems = dropped["Gem"], cards = 0;
+    for (auto& [kind, count] : dropped) cards += kind.starts_with("Card") ? count : 0;
+    EXPECT_EQ(gems, keeps ? CacheRemoteConfig::GetMaxGemDropOneDay() : 0);
+    EXPECT_EQ(cards, keeps ? CacheRemoteConfig::GetMaxCardDropOneDay() : 0);
+    int coins = dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
+    EXPECT_NEAR(coins / double(kKills), keeps ? 17 : 0, 0.5);
+    // 25 in a hundred, the dice being 0 to 99.9, but a campaign level has a limit.
+    if (mode == Mode::Campaign) EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
+    else expectShare("PowerUp", 0.251);
+    expectShare("ActiveSkill", 0.04);
+    expectShare("Life", 0.02);
+    expectShare("Energy", 0.011);
+    // The item guns share a pause, in which nobody waits here.
+    EXPECT_EQ(dropped["ItemBulletWaveCutter"] + dropped["ItemBulletSuperArmor"] + dropped["ItemBulletSuperBoom"], 1);
+  }
+}
+
+TEST_F(Enemies, GiveCoinsThatAreSaved) {
+  Open("Field");
+  auto ship = SceneObject::Make("ship")->Add<Aircraft1BataFD>();
+  int saved = CacheGame::GetTotalCoin(), worth = 0;
+  auto enemy = Spawn("bastion");
+  for (int i = 0; i < 50; ++i) enemy->enemyDropItem->Drop();
+  for (auto& item : Pool::Named("ItemPool")->object().GetAll<ItemController>()) {
+    const std::string& kind = item->typeItem;
+    worth += kind == "CoinDiamond" ? 5 : kind == "CoinGold" ? 3 : kind == "CoinSilver" ? 2 : kind == "CoinCopper" ? 1 : 0;
+    if (kind.starts_with("Coin")) item->PlayerTriggerItem(*ship);
+  }
+  EXPECT_GT(worth, 0);
+  EXPECT_EQ(PanelUITop::Instance()->curCoin, worth);
+  EXPECT_EQ(CacheGame::GetTotalCoin() - saved, worth);
+}
+
+// ---- special fire
+
+TEST_F(Enemies, ZonesTakeBulletsBack) {
+  Open("Field");
+  struct Case {
+    const char* tag;
+    bool atTheSide, atTheTop;
+  };
+  constexpr Case cases[] = {{"PlayerBullet", true, true},          {"EnemyBullet", true, true},
+                            {"PlayerBulletWindSlash", false, true}, {"PlayerBulletStarbomb", false, true},
+                            {"BulletItem", true, true},             {"BulletItemUndestroy", false, false}};
+  auto zone = SceneObject::Make("zone")->Add<DeadZoneBullet>();
+  for (const Case& each : cases) {
+    for (auto type : {DeadZoneBullet::TypeZone::LeftRight, DeadZoneBullet::TypeZone::Top}) {
+      zone->typeZone = type;
+      auto bullet = Fire(each.tag, 1, {0, 0});
+      zone->OnContact(*bullet->Get<Collider>());
+      EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide) << each.tag;
+    }
+  }
+}
+
+TEST_F(Enemies, SomeBulletsCanBeShotDown) {
+  Open("Field");
+  Template made = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
+      {"EnemyAction2017": {"maxHP": 3}, "BulletHealthCollision": {}, "CircleCollider": {}}]})"));
+  for (int life = 0; life < 2; ++life) {
+    auto bullet = ZelbObjectPool::Instance()->GetBullet(made, {0, 1});
+    auto box = bullet->object().GetInChildren<BulletHealthCollision>();
+    box->TakeDamage(2, false);
+    EXPECT_TRUE(bullet->isActive());
+    box->TakeDamage(2, false);
+    EXPECT_FALSE(bullet->isActive());
+    EXPECT_EQ(CountActive(&Pool::Named("ExplosionPool")->object()), life + 1);
+  }
+}
+
+// It aims for 1.5 s, dives some 6 units to where the ship was, and is gone 0.95 s later.
+TEST_F(Enemies, AKamikazeDivesAtTheShip) {
+  Open("Field");
+  Template made = Template::FromData(Json::Parse(R"({"template": "enemies/mite", "ButterflyBombController": {}})"));
+  auto enemy = Pool::Named("EnemyPool")->Take(made, {{0, 2}})->Get<EnemyAction2017>();
+  enemy->Restart();
+  enemy->Get<ButterflyBombController>()->StartFindPlayerAction();
+  hand.Wait(1.4);
+  EXPECT_EQ(enemy->position(), (Vec2{0, 2}));
+  hand.Wait(1.4);
+  EXPECT_LT(Distance(enemy->position(), {0, -4.2f}), 0.2f);
+  EXPECT_TRUE(enemy->object().active());
+  hand.Wait(0.95);
+  EXPECT_FALSE(enemy->object().active());
+  EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 1);
+}
+
+}  // namespace
