@@ -1,8 +1,10 @@
 // fleet FILE.png: draws all ships at all ranks, side by side, as they fire in a running level.
+// fleet FILE.png skills: draws each ship's whole screen at two moments of its skill.
 #include <SDL_image.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <string>
 
 #include "engine/data/content.h"
 #include "engine/device/device.h"
@@ -11,56 +13,91 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
 
 namespace {
 
-constexpr int kWidth = 150, kHeight = 300;
-constexpr float kPixelsPerUnit = 66;
+using enum AircraftTypeEnum;
+constexpr AircraftTypeEnum kShips[] = {BataFD, SkyWraith, FuryOfAres, MacBird, TwilightX, StarBomb, IceShard, ThunderBolt};
 
-// One ship in its own level, drawn into a file.
-void Draw(AircraftTypeEnum ship, int rank, const std::string& file) {
+// Many small pictures in one.
+class Sheet {
+ public:
+  Sheet(int rows, int width, int height) : width_(width), height_(height) {
+    sheet_ = SDL_CreateRGBSurfaceWithFormat(0, width * int(std::size(kShips)), height * rows, 32, SDL_PIXELFORMAT_RGBA32);
+    Screen::SetPixels({float(width), float(height)});
+  }
+  ~Sheet() { SDL_FreeSurface(sheet_); }
+
+  // Adds what the engine shows now.
+  void Add(int column, int row) {
+    std::string file = std::filesystem::temp_directory_path() / "fleet" / "part.png";
+    DrawToFile(file, width_, height_);
+    SDL_Surface* drawn = IMG_Load(file.c_str());
+    SDL_Rect place{column * width_, row * height_, width_, height_};
+    SDL_BlitSurface(drawn, nullptr, sheet_, &place);
+    SDL_FreeSurface(drawn);
+  }
+  bool Save(const char* file) { return IMG_SavePNG(sheet_, file) == 0; }
+
+ private:
+  int width_, height_;
+  SDL_Surface* sheet_;
+};
+
+void StartLevel(Hand& hand, AircraftTypeEnum ship, int rank) {
   constexpr int kLevelsOfRank = 30;
   CacheGame::SetSpaceShipUserSelected(int(ship));
   CacheGame::SetSpaceShipRank(ship, rank);
   CacheGame::SetSpaceShipLevel(ship, rank * kLevelsOfRank - kLevelsOfRank / 2);
-  Engine engine;
-  Hand hand(engine);
   Scenes::Load("Ship");
   hand.Wait(4);
-  auto camera = SceneObject::Make("eye")->Add<Camera>();
-  camera->SetPosition({0, -3.3f});
-  camera->zoom = kPixelsPerUnit / Screen::Panels().pixelsPerUnit;
-  camera->background = Colour::Hex(0x0b1030);
-  DrawToFile(file, kWidth, kHeight);
+}
+
+bool DrawRanks(const char* file) {
+  constexpr int kRanks = 6;
+  Sheet sheet(kRanks, 150, 300);
+  for (int column = 0; AircraftTypeEnum ship : kShips) {
+    for (int rank = 1; rank <= kRanks; ++rank) {
+      Engine engine;
+      Hand hand(engine);
+      StartLevel(hand, ship, rank);
+      auto camera = SceneObject::Make("eye")->Add<Camera>();
+      camera->SetPosition({0, -3.3f});
+      camera->zoom = 66 / Screen::Panels().pixelsPerUnit;
+      camera->background = Colour::Hex(0x0b1030);
+      sheet.Add(column, rank - 1);
+    }
+    ++column;
+  }
+  return sheet.Save(file);
+}
+
+bool DrawSkills(const char* file) {
+  Sheet sheet(2, 240, 426);
+  for (int column = 0; AircraftTypeEnum ship : kShips) {
+    Engine engine;
+    Hand hand(engine);
+    StartLevel(hand, ship, 4);
+    AllPlayerManager::Instance()->playerCampaign->Aircraft()->UseActiveSkill();
+    hand.Wait(0.5);
+    sheet.Add(column, 0);
+    hand.Wait(2);
+    sheet.Add(column++, 1);
+  }
+  return sheet.Save(file);
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-  if (count != 2) return std::fprintf(stderr, "fleet FILE.png\n"), 1;
+  if (count < 2) return std::fprintf(stderr, "fleet FILE.png [skills]\n"), 1;
   std::filesystem::path folder = std::filesystem::temp_directory_path() / "fleet";
   std::filesystem::create_directories(folder);
   Device::Rehearse(folder);
   Content::AddFolder(SOURCE_DIR "/tests/content");
-  Screen::SetPixels({kWidth, kHeight});
-
-  using enum AircraftTypeEnum;
-  constexpr AircraftTypeEnum kShips[] = {BataFD, SkyWraith, FuryOfAres, MacBird, TwilightX, StarBomb, IceShard, ThunderBolt};
-  constexpr int kRanks = 6;
-  SDL_Surface* sheet = SDL_CreateRGBSurfaceWithFormat(0, kWidth * int(std::size(kShips)), kHeight * kRanks, 32, SDL_PIXELFORMAT_RGBA32);
-  std::string file = folder / "ship.png";
-  for (int column = 0; AircraftTypeEnum ship : kShips) {
-    for (int rank = 1; rank <= kRanks; ++rank) {
-      Draw(ship, rank, file);
-      SDL_Surface* drawn = IMG_Load(file.c_str());
-      SDL_Rect place{column * kWidth, (rank - 1) * kHeight, kWidth, kHeight};
-      SDL_BlitSurface(drawn, nullptr, sheet, &place);
-      SDL_FreeSurface(drawn);
-    }
-    ++column;
-  }
-  int failed = IMG_SavePNG(sheet, words[1]);
-  SDL_FreeSurface(sheet);
-  return failed ? 1 : 0;
+  return (count > 2 ? DrawSkills : DrawRanks)(words[1]) ? 0 : 1;
 }

@@ -6,23 +6,24 @@ from curves import upgrade_price
 RANKS = ("C", "B", "A", "S", "SS", "SSS")
 
 # A dearer ship is stronger, and starts where a cheap one stands after `ahead` upgrades: nobody buys a step back.
-# `hits` is how often a second the active skill strikes one enemy: what stays in touch hits at every physics step.
+# `hits` is how often a second of its time the active skill strikes one enemy in its way. What stays in touch hits at every
+# physics step, of which a slowed world has fewer.
 # `unlock`: own cards, or campaign level with gold and gems; `sold` ships have a store product.
 SHIPS = {
-    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=25, rank=1),
+    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=16, rank=1),
     2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=5, rank=1,
             unlock=(0, 10, 12000, 300), sold=True),
-    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=14, hits=50, rank=1,
+    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=14, hits=9, rank=1,
             unlock=(0, 24, 30000, 600), sold=True),
     4: dict(name="CandyPine", rank=1),
     5: dict(name="RadiantStar", rank=1),
-    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=15.5, hits=50, rank=2,
+    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=15.5, hits=23, rank=2,
             unlock=(60, 0, 0, 0), sold=True),
-    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=15.5, hits=10, rank=3,
+    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=15.5, hits=12, rank=3,
             unlock=(100, 0, 0, 0), sold=True),
-    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=14, hits=50, rank=3,
+    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=14, hits=40, rank=3,
             unlock=(0, 50, 90000, 1500), sold=True),
-    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=14.5, hits=25, rank=3,
+    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=14.5, hits=13, rank=3,
             unlock=(120, 0, 0, 0), sold=True),
     10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.6, ahead=38, speed=16.5, hits=0.5, rank=4,
              unlock=(150, 0, 0, 0)),

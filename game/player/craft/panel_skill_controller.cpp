@@ -50,6 +50,7 @@ void PanelSkillController::OnDisabled() {
 }
 
 void PanelSkillController::OnFirstFrame() {
+  if (!tweenPositionPanel) tweenPositionPanel = Get<TweenPosition>();
   SetupPositionLeftRightIngame();
   tweenPositionPanel->from = CacheGame::ValueColtrolButtonSkill == 1 ? posFromLeft : posFromRight;
   object().SetLocalPosition(tweenPositionPanel->from);

@@ -20,7 +20,6 @@ Routine SkillButton::Glow() {
   tweenGlowButton->object().SetActive(false);
 }
 
-// A mirrored panel shows its signs and numbers the right way round.
 void SkillButton::SetMirrored(Vec2 scale) {
   sSkill->object().SetLocalScale(scale);
   lNumSkill->object().SetLocalScale(scale);

@@ -4,8 +4,8 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/tweens.h"
 
-// One of the skill buttons: the skill's sign, the uses left, a veil that draws back while the skill gets ready, and a
-// glow when it is.
+// One of the skill buttons: the skill's sign, the uses left, a veil that draws back and a ring that
+// closes while the skill gets ready, and a glow when it is.
 class SkillButton : public Behaviour {
  public:
   void Show(const PictureName& skill) { sSkill->SetPicture(skill); }
@@ -18,14 +18,17 @@ class SkillButton : public Behaviour {
   bool IsCooling() const { return isCoolDownButtonRunning; }
   bool IsUsed() const { return sfadeCoolDown->fill() == 1; }
 
+  // What a mirrored panel shows stays readable.
   void SetMirrored(Vec2 scale);
 
-  FIELDS(sSkill, sfadeCoolDown, lNumSkill, tweenGlowButton)
+  void OnAnimation() override { ring->SetFill(1 - sfadeCoolDown->fill()); }
+
+  FIELDS(sSkill, sfadeCoolDown, ring, lNumSkill, tweenGlowButton)
 
  private:
   Routine Glow();
 
-  Ref<UISprite> sSkill, sfadeCoolDown;
+  Ref<UISprite> sSkill, sfadeCoolDown, ring;
   Ref<Label> lNumSkill;
   Ref<Tweener> tweenGlowButton;
   bool isCoolDownButtonRunning = false;

@@ -153,14 +153,20 @@ Routine Aircraft::FireFaster(float amount, float seconds) {
   co_await RealSeconds(seconds);
 }
 
-void Aircraft::ShootMainWeapon() { mainWeaponZelbShotCtrl->StartShotRoutine(); }
-void Aircraft::StopShootMainWeapon() { mainWeaponZelbShotCtrl->StopShotRoutine(); }
+static void Fire(const Ref<ZelbShotCtrl>& gun) {
+  if (gun && !gun->shooting()) gun->StartShotRoutine();
+}
+static void Cease(const Ref<ZelbShotCtrl>& gun) {
+  if (gun) gun->StopShotRoutine();
+}
 
+void Aircraft::ShootMainWeapon() { Fire(mainWeaponZelbShotCtrl); }
+void Aircraft::StopShootMainWeapon() { Cease(mainWeaponZelbShotCtrl); }
 void Aircraft::ShootSecondWeapon() {
-  if (rank > ::Rank::A && secondWeaponZelbShotCtrl) secondWeaponZelbShotCtrl->StartShotRoutine();
+  if (rank > ::Rank::A) Fire(secondWeaponZelbShotCtrl);
 }
 void Aircraft::StopShootSecondWeapon() {
-  if (rank > ::Rank::A && secondWeaponZelbShotCtrl) secondWeaponZelbShotCtrl->StopShotRoutine();
+  if (rank > ::Rank::A) Cease(secondWeaponZelbShotCtrl);
 }
 
 // ---- skill

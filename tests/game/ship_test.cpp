@@ -1,0 +1,349 @@
+#include <cmath>
+
+#include "engine/time/time.h"
+#include "engine/world/collider.h"
+#include "engine/world/layers.h"
+#include "game/enemies/enemy_collision_base.h"
+#include "game/frame/level_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/match_craft.h"
+#include "game/player/ships/aircraft.h"
+#include "game/player/weapons/vexnor_patterns.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "tests/play.h"
+
+namespace {
+
+using Mode = GameContext::ModeGamePlay;
+
+// Something to shoot at that counts what it takes.
+class Target : public EnemyCollisionBase {
+ public:
+  int hits = 0, damage = 0;
+  void TakeDamage(int taken, bool) override { ++hits, damage += taken; }
+  void LaserOnOnLaserHitTriggeredEnemy(int power) override { TakeDamage(power, false); }
+};
+
+class ShipTest : public Play {
+ protected:
+  ShipTest() {
+    GameContext::modeGamePlay = Mode::Campaign;
+    CacheGame::SetSpeedPlayer(0);
+    Fly(AircraftTypeEnum::BataFD, Rank::C, 0);
+  }
+  ~ShipTest() override { GameContext::modeGamePlay = Mode::Campaign; }
+
+  static void Fly(AircraftTypeEnum type, Rank rank, int level) {
+    CacheGame::SetSpaceShipUserSelected(int(type));
+    CacheGame::SetSpaceShipRank(type, int(rank));
+    CacheGame::SetSpaceShipLevel(type, level);
+  }
+
+  // A level in which the ship has arrived and follows the finger.
+  void Arrive() {
+    Open("Ship");
+    hand.Wait(3);
+  }
+
+  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static Aircraft& Ship() { return *Player().Aircraft(); }
+
+  // Something with this tag lies on the ship from now on.
+  static Ref<SceneObject> Touch(const char* tag, const char* layer, Vec2 offset = {}) {
+    auto thing = SceneObject::Make("thing");
+    thing->SetTag(tag);
+    thing->SetLayer(LayerNumber(layer));
+    thing->SetPosition(Ship().position() + offset);
+    thing->Add<CircleCollider>();
+    return thing;
+  }
+
+  static Ref<Target> MakeTarget(Vec2 position, float radius) {
+    auto enemy = SceneObject::Make("target");
+    enemy->SetTag("Enemy");
+    enemy->SetLayer(LayerNumber("Enemy"));
+    enemy->SetPosition(position);
+    auto target = enemy->Add<Target>();
+    enemy->Add<EnemyCollisionManager>()->enemyCollisionBase = target;
+    enemy->Add<CircleCollider>()->radius = radius;
+    return target;
+  }
+};
+
+// ---- arrival and control
+
+TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
+  Open("Ship");
+  std::vector<std::pair<const char*, double>> moments;
+  double start = Time::Now() - 0.05;
+  auto expect = [&](const char* what, double at, const std::function<bool()>& test) {
+    EXPECT_TRUE(hand.WaitUntil(test, 5)) << what;
+    EXPECT_NEAR(Time::Now() - start, at, 0.05) << what;
+  };
+  expect("arrival", 1.38, [] { return std::abs(Ship().position().y + 4.6f) < 0.001f; });
+  EXPECT_TRUE(Ship().aircraftIsStopMove && Ship().IsProtected());
+  expect("first shot", 2.88, [] { return ZelbBulletManager::Instance()->activeBulletCount() > 0; });
+  EXPECT_FALSE(Ship().aircraftIsStopMove || Ship().IsProtected());
+  expect("next wave", 4.38, [] { return LevelManager::Instance() && Scenes::FindFirst<LevelManager>()->currentWave == 1; });
+}
+
+TEST_F(ShipTest, FollowsTheFingerAtAnyFrameRate) {
+  for (float slider : {0.f, 1.f}) {
+    for (int rate : {30, 60, 144}) {
+      CacheGame::SetSpeedPlayer(slider);
+      Arrive();
+      Hand finger(engine, 1.0 / rate);
+      Vec2 before = Ship().position();
+      finger.Down("300,700");
+      EXPECT_EQ(Ship().position(), before) << "it goes where the finger goes, not where it is";
+      finger.MoveTo("360,760", 0.2);
+      finger.Wait(0.1);
+      Vec2 way = Ship().position() - before;
+      float expected = 0.6f * (1 + 1.38f * slider);
+      EXPECT_NEAR(way.x, expected, 0.02) << slider << " at " << rate;
+      EXPECT_NEAR(way.y, expected, 0.02) << slider << " at " << rate;
+
+      finger.Up();
+      before = Ship().position();
+      finger.Down("600,100");
+      finger.Wait(0.1);
+      EXPECT_EQ(Ship().position(), before) << "another finger elsewhere";
+      finger.MoveTo("5000,100", 0.2);
+      EXPECT_FLOAT_EQ(Ship().position().x, 3.39f) << "the edge of the play area";
+      finger.Up();
+    }
+  }
+}
+
+// ---- hits
+
+TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
+  Arrive();
+  int over = 0;
+  LevelManager::Instance()->OnGameStateChange.Add([&](GameStateType state) { over += state == GameStateType::GameOver; });
+  for (int lives = 3; lives > 0; --lives) {
+    EXPECT_EQ(Player().Life(), lives);
+    EXPECT_EQ(over, 0);
+    auto shot = Touch("EnemyBullet", "EnemyBullet"), enemy = Touch("Enemy", "Enemy");
+    hand.Wait(0.1);
+    EXPECT_EQ(Player().Life(), lives - 1) << "two at once cost one life, and what stays costs none while it blinks";
+    shot->Destroy();
+    enemy->Destroy();
+    hand.Wait(2.7);
+  }
+  EXPECT_EQ(over, 1);
+  EXPECT_EQ(Time::Scale(), 0.5f);
+  Touch("Enemy", "Enemy");
+  hand.Wait(3);
+  EXPECT_EQ(over, 1);
+
+  MainScene::Instance()->useRevival = true;
+  Player().ChangeNumberLife(1);
+  Player().Get<PlayerController>()->PlayerDie(false);
+  EXPECT_EQ(Player().Life(), 1);
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_FALSE(Ship().aircraftIsStopMove);
+}
+
+TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
+  Fly(AircraftTypeEnum::StarBomb, Rank::A, 0);
+  Arrive();
+  int lives = Player().Life();
+  Ship().UseActiveSkill();
+  hand.Wait(Ship().UsingSkillTime() - 1);
+  Ship().ActiveShieldSuperArmor();
+  auto enemy = Touch("Enemy", "Enemy");
+  hand.Wait(4);
+  EXPECT_EQ(Player().Life(), lives) << "the skill's shield has ended, the armour has not";
+  MainScene::Instance()->gameFinished = true;
+  hand.Wait(3);
+  EXPECT_EQ(Player().Life(), lives) << "it still touches an enemy, but the level is over";
+  MainScene::Instance()->gameFinished = false;
+  hand.Wait(0.1);
+  EXPECT_EQ(Player().Life(), lives - 1);
+}
+
+// ---- what it flies with
+
+TEST_F(ShipTest, ModeAndSceneDecideTheCraft) {
+  Fly(AircraftTypeEnum::MacBird, Rank::A, 20);
+  CacheGame::SetSpaceShipTournament(int(AircraftTypeEnum::IceShard));
+  CacheGame::SetSpaceShipUserSelectedExtraLevel(int(AircraftTypeEnum::BataFD));
+  CacheGame::SetWingManLeftUserSelected(1);
+  CacheGame::SetWingManRightUserSelected(0);
+  CacheGame::numItemPowerUpUse = 1;
+  CacheGame::numLifeUpUse = 1;
+  using enum AircraftTypeEnum;
+  struct {
+    const char* scene;
+    Mode mode;
+    bool extra;
+    AircraftTypeEnum ship;
+    Rank rank;
+    int level, left, right, lives;
+  } cases[] = {
+      // Lives as the ship's rank leaves them: its own from A on is refused in matches.
+      {"Ship", Mode::Campaign, false, MacBird, Rank::A, 23, 1, 0, 5},
+      {"Ship", Mode::Campaign, true, BataFD, Rank::C, 3, 1, 0, 4},
+      {"Ship", Mode::pvp, false, MacBird, Rank::A, 20, 1, 0, 3},
+      {"Ship", Mode::Tournament, false, IceShard, Rank::SSS, 210, 0, 0, 3},
+      {"Ship", Mode::Events, false, MacBird, Rank::A, 23, 1, 7, 5},
+      {"LevelTutorial5", Mode::Campaign, false, TwilightX, Rank::SS, 59, 5, 2, 1000},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(EnumText(each.mode) + " in " + each.scene);
+    GameContext::modeGamePlay = each.mode;
+    GameContext::levelCampaignMode = GameContext::LevelCampaignMode(each.extra);
+    Open(each.scene);
+    Loadout loadout = Loadout::ForThisLevel();
+    EXPECT_EQ(int(loadout.left.type), each.left);
+    EXPECT_EQ(int(loadout.right.type), each.right);
+    EXPECT_EQ(Ship().AircraftType(), each.ship);
+    EXPECT_EQ(Ship().Rank(), each.rank);
+    EXPECT_EQ(Ship().mainWeaponPower.level, each.level);
+    EXPECT_EQ(Ship().secondWeaponSpeed.level, each.level);
+    EXPECT_EQ(Player().Life(), each.lives);
+  }
+  GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
+  CacheGame::numItemPowerUpUse = 0;
+  CacheGame::numLifeUpUse = 0;
+  CacheGame::SetWingManLeftUserSelected(0);
+}
+
+TEST_F(ShipTest, APartnersProfileIsPutRight) {
+  Loadout loadout = Loadout::Of(R"({"selectedShip": 4, "selectedWing": 9, "selectedLeftWingman": 2,
+                                    "listRankWingman": [1, 77], "listLevelWingmanNew": [0, -5]})");
+  EXPECT_EQ(loadout.ship.type, AircraftTypeEnum::BataFD);
+  EXPECT_EQ(loadout.ship.rank, Rank::C);
+  EXPECT_EQ(loadout.wing.type, WingTypeEnum::None);
+  EXPECT_EQ(loadout.left.type, WingmanTypeEnum::AutoGatlingGun);
+  EXPECT_EQ(loadout.left.rank, Rank::SSS);
+  EXPECT_EQ(loadout.left.level, 0);
+}
+
+TEST(WeaponValueTest, FollowsLevelAndPercent) {
+  WeaponValue::Sheet sheet;
+  for (int level = 0; level <= 210; ++level) sheet[level] = {level, 99 + level, 2 + level / 42, 0, 10.f + float(level), 0};
+  struct {
+    int level;
+    float percent;
+    int power, bullets;
+    float speed, speedOfNextLevel;
+  } cases[] = {{0, 0, 99, 2, 10, 11}, {0, 0.35f, 133, 2, 13.5f, 11}, {100, 0.5f, 298, 4, 165, 111}, {250, 0, 309, 7, 220, 220}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.level);
+    WeaponValue power(&ShipGunRow::mainweapon_power), bullets(&ShipGunRow::mainweapon_quantity),
+        speed(&ShipGunRow::mainweapon_speed);
+    for (WeaponValue* value : {&power, &bullets, &speed}) EXPECT_TRUE(value->Raise(each.level, sheet));
+    power.ChangePercent(each.percent, sheet);
+    speed.ChangePercent(each.percent, sheet);
+    EXPECT_EQ(int(power), each.power);
+    EXPECT_EQ(int(bullets), each.bullets);
+    EXPECT_FLOAT_EQ(speed, each.speed);
+    EXPECT_FALSE(speed.Raise(-1, sheet));
+    EXPECT_TRUE(speed.Raise(1, sheet));
+    EXPECT_FLOAT_EQ(speed, each.speedOfNextLevel) << "a new level drops the percentage";
+  }
+}
+
+// ---- skills
+
+TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
+  using enum AircraftTypeEnum;
+  struct {
+    AircraftTypeEnum ship;
+    bool slows;  // else it shields
+  } cases[] = {{BataFD, true}, {SkyWraith, false}, {FuryOfAres, true}, {MacBird, true},
+               {TwilightX, false}, {StarBomb, false}, {IceShard, true}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(NameOf(each.ship));
+    Fly(each.ship, Rank::C, 0);
+    Arrive();
+    Player().Get<PlayerController>()->PlayerStopShoot();
+    hand.Wait(1);
+    auto target = MakeTarget(Ship().position() + Vec2{0, 4}, 0.6f);
+    Ship().UseActiveSkill();
+    hand.Wait(1.5);
+    EXPECT_EQ(Time::Scale() < 0.5f, each.slows);
+    EXPECT_EQ(Ship().IsProtected(), !each.slows);
+    if (each.slows) EXPECT_FLOAT_EQ(Time::Scale() * MainScene::Instance()->clockPlayer->scale(), 1);
+    hand.Wait(Ship().UsingSkillTime());
+    EXPECT_GT(target->hits, 3);
+    EXPECT_EQ(target->damage, target->hits * Ship().powerGunActiveSkill());
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(MainScene::Instance()->clockPlayer->scale(), 1);
+    EXPECT_FALSE(Ship().IsProtected());
+  }
+}
+
+TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {
+  Arrive();
+  Ship().UseActiveSkill();
+  hand.Wait(1);
+  ASSERT_LT(Time::Scale(), 1);
+  Player().usingAircraftBackup = true;
+  Player().InitAircraftBackup(AircraftTypeEnum::TwilightX);
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_EQ(MainScene::Instance()->clockPlayer->scale(), 1);
+  EXPECT_EQ(Player().Life(), 1);
+  hand.Wait(3);
+  EXPECT_FALSE(Ship().IsProtected());
+  EXPECT_GT(ZelbBulletManager::Instance()->activeBulletCount(), 0);
+}
+
+TEST_F(ShipTest, ARuneStrengthensTheSkillWhateverTheRankSetsLater) {
+  GameContext::modeGamePlay = Mode::ClanWarBoss;
+  CachePvp::runeClanWarUse = "intelligent";
+  CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig["intelligent"].value = 50;
+  Arrive();
+  EXPECT_EQ(Ship().powerGunActiveSkill(), AircraftSheet::Get(1).activevalue_rank_c * 3 / 2);
+  CachePvp::runeClanWarUse.clear();
+}
+
+TEST_F(ShipTest, FasterFireWearsOff) {
+  Arrive();
+  auto delay = [] { return Ship().object().FindPart<ZelbShotCtrl>("mainWeaponZelbShotCtrl")->m_shotList[0].m_afterDelay; };
+  float normal = delay();
+  Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 1);
+  Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 2);
+  Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 9);  // more than there is to take
+  EXPECT_FLOAT_EQ(delay(), normal * 0.2f);
+  hand.Wait(1.5);
+  EXPECT_FLOAT_EQ(delay(), normal * 0.6f);
+  hand.Wait(1);
+  EXPECT_FLOAT_EQ(delay(), normal);
+}
+
+// ---- two against two
+
+TEST_F(ShipTest, ThePartnersCopyFliesButHurtsNobody) {
+  GameContext::modeGamePlay = Mode::PVP2vs2;
+  CachePvp::MyTeamate.data = R"({"selectedShip": 7, "listRankPlane": [1, 1, 1, 1, 1, 1, 5], "listLevelPlane": [0, 0, 0, 0, 0, 0, 50]})";
+  int ready = 0, moved = 0;
+  int readyListener = MatchCraft::OnReady.Add([&] { ++ready; });
+  int movedListener = MatchCraft::OnMoved.Add([&](Vec2) { ++moved; });
+  Arrive();
+  EXPECT_EQ(ready, 1);
+  PlayerInit& partner = *AllPlayerManager::Instance()->playerCoop;
+  EXPECT_EQ(partner.Aircraft()->AircraftType(), AircraftTypeEnum::TwilightX);
+  auto controller = partner.Get<PlayerController>();
+  controller->PlayerCoOpMove(-2, 2);
+  hand.Wait(0.1);
+  controller->PlayerCoOpMove(NAN, 0);
+  hand.Wait(0.1);
+  EXPECT_EQ(partner.Aircraft()->position(), (Vec2{-2, 2}));
+  auto target = MakeTarget({-2, 5}, 0.4f);
+  hand.Wait(1);
+  EXPECT_GT(target->hits, 0);
+  EXPECT_EQ(target->damage, 0);
+  hand.Drag("300,300", "320,300");
+  EXPECT_GT(moved, 0);
+  MatchCraft::OnReady.Remove(readyListener);
+  MatchCraft::OnMoved.Remove(movedListener);
+}
+
+}  // namespace
