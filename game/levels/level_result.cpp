@@ -7,6 +7,7 @@
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
@@ -19,6 +20,11 @@ using Achievement = GameContext::TypeItemAchievements;
 using Mode = GameContext::ModeGamePlay;
 
 static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
+
+void GrantGold(int amount, const std::string& why) {
+  if (auto bar = PanelCoinGem::Instance()) bar->AddCoinTop(amount, why, Place());
+  else CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
+}
 
 // ---- the level itself
 
@@ -40,9 +46,7 @@ bool PlayedLevel::WasCleared() const {
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   if (!IsExtra()) return ScriptLocalization::level_upgrade() + " " + count;
-  std::string title = ScriptLocalization::level_extra_name(), mark = "%{number}";
-  if (size_t at = title.find(mark); at != std::string::npos) title.replace(at, mark.size(), count);
-  return title;
+  return Filled(ScriptLocalization::level_extra_name(), "number", count);
 }
 
 const char* PlayedLevel::StarPicture() const {
@@ -107,7 +111,7 @@ static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = Player();
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
-  if (earned.coinBonus > 0) PanelCoinGem::Grant(earned.coinBonus, "Mission", Place());
+  if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
   return {earned.curCoin, earned.coinBonus};
 }
 

@@ -37,6 +37,8 @@ struct PlayedLevel {
   const char* StarPicture() const;
 };
 
+// Of this level; the bar at the top, where there is one, tells of it.
+void GrantGold(int amount, const std::string& why);
 // Adds what was shot and picked up to quests, achievements and analytics.
 void TallyLevel(bool won);
 // Sent for the campaign alone.

@@ -343,7 +343,8 @@ void MainScene::Leave() {
   auto mode = GameContext::modeGamePlay;
   bool triedFromMap =
       mode == TryPlane && GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
-  LoadNewSceneFromMain(mode == Campaign || mode == EndLess || triedFromMap ? "SelectLevel" : "Home");
+  bool toMap = mode == Campaign || mode == EndLess || triedFromMap;
+  LoadNewSceneFromMain(toMap ? "SelectLevel" : mode == pvp ? "PVPMain" : "Home");
 }
 
 bool MainScene::IsLeaving() const {

@@ -16,6 +16,13 @@ struct CachePvp {
   // The fetch of tuning values has ended, well or not.
   static inline bool isRemoteConfigFetched = true;
 
+  // What the server sets for all players.
+  struct ClientConfig {
+    int32_t videoTopMaxShownADay;  // also of the videos after a level
+    int32_t turnOnVideoEndGame;
+  };
+  static inline ClientConfig sCClientConfig{6, 1};
+
   // Whether the player may open the pause popup: from the match's start on.
   static inline bool canPause = false;
 
