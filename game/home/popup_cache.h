@@ -45,8 +45,7 @@ class PopupCache {
   // Calls an operation of the popup; a placeholder has none.
   void Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
   // Draws it above popups that open later, until it closes.
-  void ChangeDepth(const std::string& key) const;
-  void ChangeDepth(const std::string& key, int32_t depthAdd) const;
+  void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
 
   // What shown popups lie below; missing where the scene has no place for them.
   virtual Ref<SceneObject> Place(const PopupRow& row) const = 0;
@@ -56,6 +55,8 @@ class PopupCache {
  private:
   const PopupRow& RowOf(const std::string& key) const;
   Ref<SceneObject> OpeningPart(const std::string& key) const;
+  Ref<SceneObject> Make(const PopupRow& row, Ref<SceneObject> place);
+  Ref<SceneObject> MakePlaceholder(const PopupRow& row, Ref<SceneObject> place);
 
   std::vector<PopupRow> rows_;
   std::map<std::string, Ref<SceneObject>> popups_;

@@ -32,7 +32,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // The world chat, on the home screen alone and not beside the choice before a level: its button, or the chat itself.
   void ShowChatWorldPopup();
   void ShowChatWorld();
-  void HideChatWorldPopup() { Hide("chat_world"); }
+  void HideChatWorldPopup();
   bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
 
   void ShowBonusRewardPopup(int32_t bonus) { Show("bonus_reward", bonus); }
@@ -62,5 +62,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void PutAway(SceneObject& popup) const override;
 
  private:
+  void AskForProfile(std::any player);
+
   double toastsFrom_ = 0;  // the real time from which on they are accepted
 };

@@ -22,6 +22,18 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 #undef OPENED
 #undef OWN
 
+  // Data may show and hide them too: "onClick": "[PopupManagerPelar]:ShowSettingPopup".
+  template <class Self, class Visitor>
+  static void EachOperation(Visitor&& visit) {
+#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) visit(#ShowIt, &Self::ShowIt), visit(#HideIt, &Self::HideIt);
+#define OPENED(key, HideIt, IsActiveIt, ...) visit(#HideIt, &Self::HideIt);
+#define OWN(key, ...)
+#include "game/home/scene_popups.inc"
+#undef POPUP
+#undef OPENED
+#undef OWN
+  }
+
   // Quests and achievements.
   void ShowQAPopup();
   void HideQAPopup();
@@ -82,6 +94,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 
  private:
   void ShowScenePanels();
+  Routine ShowToastAfter(float delay, std::string text, bool success, float seconds);
 
   double toastsFrom_ = 0;  // the real time from which on they are accepted
 };
