@@ -15,7 +15,23 @@ COMPONENT(Zorvik::FreeWavePelarqo)
 
 namespace Zorvik {
 
+void EnemyOrders::SetDataToEnemy(BaseEnemy& enemy) const {
+  auto* data = dynamic_cast<EnemyData*>(&enemy);
+  if (!data) return;
+  data->newSpeed = newSpeed;
+  data->timeActionPause = timePauseAction;
+  data->syncAnimation = syncAnimation;
+  data->newPath_Loop = newPath;
+  data->posStartPathLoop = posStartPathNew;
+}
+
 // ---- a turn
+
+int TurnManager::CountEnemies() const {
+  int count = 0;
+  for (int step = 0; step < StepCount(); ++step) count += EnemiesOf(step);
+  return count;
+}
 
 int TurnManager::StartCountDelayTurn() {
   if (enabled()) ExtensionMethods::Delay(*this, timeToBegin, [this] { BeginTurn(); });
@@ -27,12 +43,19 @@ void TurnManager::BeginTurn() {
   SetEnemyRemain(totalEnemy);
   isRunning_ = true;
   firstIndex_ = enemyIndex_;
+  step_ = spawned_ = 0;
   if (timeToEnd > 0) checkEndTurnByTime_ = ExtensionMethods::Delay(*this, timeToEnd, [this] { EndTurn(); });
-  auto next = [this] {
-    if (isRunning_) SpawnNext();
-  };
-  if (totalEnemy > 0) spawning_ = ExtensionMethods::DoActionEveryTime(*this, timeToNextEnemy, totalEnemy, next, SpawnsAtOnce());
+  if (totalEnemy > 0) {
+    spawning_ = ExtensionMethods::DoActionEveryTime(*this, timeToNextEnemy, totalEnemy, [this] { SpawnNext(); }, SpawnsAtOnce());
+  }
   if (!isRunning_) spawning_.Stop();
+}
+
+void TurnManager::SpawnNext() {
+  if (!isRunning_) return;
+  while (spawned_ == EnemiesOf(step_)) ++step_, spawned_ = 0;
+  int n = spawned_++;
+  SpawnEnemy(step_, n);
 }
 
 void TurnManager::SetEnemyRemain(int count) {
@@ -88,12 +111,6 @@ void TurnManager::EndTurn() {
 
 // ---- turns on demand
 
-int FreeTurnPelarqo::CountEnemies() const {
-  int count = 0;
-  for (const MiniTurnEx1& step : listMiniTurn) count += std::max(step.number, 1);
-  return count;
-}
-
 int FreeTurnPelarqo::StartCountDelayTurn() {
   if (IsRunning()) {
     Log::Error("FreeTurn: Turn " + object().name().str() + " đang chạy rồi, gọi ít thôi");
@@ -107,25 +124,15 @@ int FreeTurnPelarqo::StartCountDelayTurn() {
 
 void FreeTurnPelarqo::BeginTurn() {
   totalEnemy = CountEnemies();
-  step_ = 0;
-  spawned_ = 0;
   if (followTarget && target) SetPosition(target->position());
   TurnManager::BeginTurn();
 }
 
-void FreeTurnPelarqo::SpawnNext() {
-  const MiniTurnEx1& step = listMiniTurn[step_];
+void FreeTurnPelarqo::SpawnEnemy(int step, int) {
   const SceneObject& at = spawnInTarget && target ? *target : object();
-  Ref<BaseEnemy> enemy = Spawn(step, {at.position(), at.angle()});
-  if (auto data = enemy->Get<EnemyData>()) {
-    data->newSpeed = newSpeed;
-    data->timeActionPause = timePauseAction;
-    data->syncAnimation = syncAnimation;
-    data->newPath_Loop = newPath;
-    data->posStartPathLoop = posStartPathNew;
-  }
-  if (++spawned_ >= step.number) ++step_, spawned_ = 0;
-  InitEnemy(*enemy, step);
+  Ref<BaseEnemy> enemy = Spawn(listMiniTurn[size_t(step)], {at.position(), at.angle()});
+  SetDataToEnemy(*enemy);
+  InitEnemy(*enemy, listMiniTurn[size_t(step)]);
 }
 
 void FreeTurnPelarqo::OnFrame() {

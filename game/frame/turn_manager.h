@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <map>
 #include <string>
 #include <vector>
@@ -6,8 +7,6 @@
 #include "game/frame/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
-
-class ZelbShotCtrl;
 
 namespace Zorvik {
 
@@ -19,8 +18,19 @@ struct MiniTurn {
   FIELDS(enemyPrefab, properties, pointAndAction)
 };
 
+// What a turn hands to its enemies for the actions that ask for it: a new speed, the length of a pause, a further path
+// and where it begins, and whether enemies that came together move alike.
+struct EnemyOrders {
+  float newSpeed = 2, timePauseAction = 3;
+  Template newPath;
+  Vec2 posStartPathNew;
+  bool syncAnimation = false;
+
+  void SetDataToEnemy(BaseEnemy& enemy) const;
+};
+
 // A group of enemies of a wave. After its own delay it spawns them one after the other, and it ends when none of them is
-// left or its time is over. The kinds of turns only say which enemy comes next, and where.
+// left or its time is over. The kinds of turns only say which enemies a step brings, and where.
 class TurnManager : public Behaviour {
  public:
   Template path;
@@ -32,8 +42,8 @@ class TurnManager : public Behaviour {
   Event<> endTurnEvent;
   Event<BaseEnemy&> OnInitEnemy;
 
-  // Returns how many enemies will come.
   void OnFirstFrame() override { SetEnemyRemain(totalEnemy = CountEnemies()); }
+  // Returns how many enemies will come.
   virtual int StartCountDelayTurn();
   virtual void BeginTurn();
   virtual void EndTurn();
@@ -43,15 +53,18 @@ class TurnManager : public Behaviour {
   void SetEnemyRemain(int count);
   bool IsRunning() const { return isRunning_; }
   const RefList<BaseEnemy>& GetEnemyList() const { return enemyList_; }
+  int CountEnemies() const;
 
   FIELDS(path, timeToBegin, timeToEnd, timeToNextEnemy, endTurnEvent)
 
  protected:
-  // Spawns the next enemy and hands it to InitEnemy.
-  virtual void SpawnNext() = 0;
+  // Its steps come one after the other; each brings so many enemies.
+  virtual int StepCount() const = 0;
+  virtual int EnemiesOf(int step) const = 0;
+  // Takes the n-th enemy of a step from the pool and hands it to InitEnemy.
+  virtual void SpawnEnemy(int step, int n) = 0;
   // Whether the first enemy comes at once or after one interval.
   virtual bool SpawnsAtOnce() const { return true; }
-  virtual int CountEnemies() const = 0;
   // An enemy from the pool, below this turn's object.
   Ref<BaseEnemy> Spawn(const MiniTurn& step, Place place);
   void InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn);
@@ -62,7 +75,10 @@ class TurnManager : public Behaviour {
   RefList<BaseEnemy> enemyList_;
 
  private:
+  void SpawnNext();
+
   int enemyRemain_ = -1;
+  int step_ = 0, spawned_ = 0;  // where this run has come to
   int enemyIndex_ = 0;  // enemies initialised in all runs of this turn
   int firstIndex_ = 0;  // of them, before this run
   DisposableCoroutine spawning_, checkEndTurnByTime_;
@@ -75,17 +91,12 @@ struct MiniTurnEx1 : MiniTurn {
 };
 
 // A turn that a boss calls for when it wants help, as often as it likes. It may follow an object while it spawns.
-class FreeTurnPelarqo : public TurnManager {
+class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
  public:
   Ref<SceneObject> target;
   bool followTarget = false, followTargetLerp = true, spawnInTarget = false;
   float followSpeed = 2;
   std::vector<MiniTurnEx1> listMiniTurn;
-  // Handed to each enemy.
-  float newSpeed = 2, timePauseAction = 3;
-  Template newPath;
-  Vec2 posStartPathNew;
-  bool syncAnimation = false;
 
   void OnFrame() override;
   int StartCountDelayTurn() override;
@@ -97,12 +108,9 @@ class FreeTurnPelarqo : public TurnManager {
              timePauseAction, newPath, posStartPathNew, syncAnimation)
 
  protected:
-  void SpawnNext() override;
-  int CountEnemies() const override;
-
- private:
-  size_t step_ = 0;
-  int spawned_ = 0;  // of this step
+  int StepCount() const override { return int(listMiniTurn.size()); }
+  int EnemiesOf(int step) const override { return std::max(listMiniTurn[size_t(step)].number, 1); }
+  void SpawnEnemy(int step, int n) override;
 };
 
 // The on-demand turns of a scene, grouped by the names of their objects.

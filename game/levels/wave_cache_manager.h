@@ -1,0 +1,79 @@
+#pragma once
+#include <map>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "game/frame/level_manager.h"
+#include "game/levels/data_for_level.h"
+
+// A stretch of an endless level: one wave for each of its comma-separated difficulty keys, "1,1,2", whose enemies have
+// so many times their hit points.
+struct ZigZag {
+  std::string zigzag;
+  float coeff = 1;
+  FIELDS(zigzag, coeff)
+};
+
+// The waves of one difficulty. With a time they follow each other by the clock, else by their end.
+struct GOContainer {
+  float waveTime = -1;  // seconds
+  int hardLevel = 0;    // the difficulty key
+  std::vector<Template> gos;
+  FIELDS(waveTime, hardLevel, gos)
+};
+
+namespace Zorvik::RandomPoolUtils {
+
+// How many enemies of each kind the turns of a wave bring.
+std::unordered_map<Template, int> CountEnemy(Ref<WaveManager> wave);
+
+}  // namespace Zorvik::RandomPoolUtils
+
+namespace RandomPoolUtils = Zorvik::RandomPoolUtils;
+
+// Fills a level with waves without end, always some ahead of play. Their order is drawn at random from its stretches, or
+// is the one that the players of a match have agreed on.
+class WaveCacheManager : public Behaviour {
+ public:
+  // At most so many of an enemy are made in advance.
+  struct EnemyPoolInfo {
+    Template enemy;
+    int maxQuantity = 0;
+    FIELDS(enemy, maxQuantity)
+  };
+
+  bool isEndless = false;
+  Ref<LevelManager> levelManager;
+  std::vector<ZigZag> zigZags;
+  std::vector<GOContainer> wavePrefabos;
+  std::vector<EnemyPoolInfo> limitOfEnemy;
+  int MAX_INIT_WAVE = 10;
+
+  void OnFirstFrame() override;
+
+  // A new random plan, as text.
+  std::string GetRandomZigZag();
+  void SetZigZag(const std::string& data);
+  // The factor of the enemies' hit points now.
+  float GetCurCoeff() const;
+
+  FIELDS(isEndless, levelManager, zigZags, wavePrefabos, limitOfEnemy, MAX_INIT_WAVE)
+
+ private:
+  static std::vector<int> Keys(const ZigZag& stretch);
+  const GOContainer* Container(int difficulty) const;
+  void InitZigZag();
+  void CreateWave();
+  void FillPools();
+  void OnStartWave(int waveIndex);
+  void OnInitEnemy(BaseEnemy& enemy);
+  void RemoveEndedWaves();
+
+  DataForLevel dataForLevel;
+  int sumWave = 0;
+  int curWaveIndexForCreating = 0, curWaveIndexForStarting = -1;
+  std::unordered_map<Template, int> numberOfEnemy;                  // the most that one wave brings
+  std::unordered_map<const BaseEnemy*, int> EnemyToDefaultHP;  // of each pooled enemy, before any factor
+  std::vector<Ref<WaveManager>> endedWaves_;
+};
