@@ -1,15 +1,379 @@
 #include "game/levels/main_scene.h"
 
+#include "engine/device/device.h"
+#include "engine/device/log.h"
+#include "engine/input/input.h"
+#include "engine/time/calendar.h"
+#include "engine/time/time.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/const.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/loading_scene_manager.h"
+#include "game/frame/sound_manager.h"
+#include "game/home/popup_manager.h"
+#include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_setting.h"
+#include "game/levels/level_news.h"
+#include "game/levels/popup_game_result.h"
+#include "game/levels/popup_revival.h"
+#include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/vuro_cache_game.h"
 
 COMPONENT(MainScene)
 
+using enum GameContext::ModeGamePlay;
+using enum GameStateType;
+
+static Ref<PlayerInit> Player() {
+  auto players = AllPlayerManager::Instance();
+  return players ? players->playerCampaign : nullptr;
+}
+
+static void Open(Ref<SceneObject> popup) {
+  if (popup) popup->SetActive(true);
+}
+
+// ---- the scene
+
 void MainScene::OnCreated() {
   Singleton::OnCreated();
+  GameContext::isInGameCampaign = true;
   clockPlayer = Clock::Named("Player");
+  auto popups = PopupManagerPelar::Instance();
+  if (IsMatch() || !popups) return;
+  // What will be needed is made now, not in the middle of a fight.
+  popups->ShowPanelCoinGem();
+  popups->HidePanelCoinGem();
+  popups->ShowShopPopup();
+  popups->HideShopPopup();
+  if (CacheGame::GetMaxLevel3Difficult() <= 2) return;
+  popups->ShowPanelBtnVideoTop();
+  popups->HidePanelBtnVideoTop();
+}
+
+void MainScene::OnFirstFrame() {
+  SoundManager::StopMainBG();
+  SoundManager::StopHomeBG();
+  SoundManager::PlayMain2BG();
+  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Main;
+  Time::SetScale(1);
+  if (auto level = LevelManagerCore::Instance()) level->OnGameStateChange.Add(this, &MainScene::SetupStateFinishGame);
+  Start(CountSeconds());
+  FirebaseLogVexnor::LogLevelStart();
+  readyClickBack = true;
+  LevelNews::OnOpened();
+}
+
+Routine MainScene::CountSeconds() {
+  for (;; ++timePlayLevel) co_await RealSeconds(1);
+}
+
+void MainScene::OnFrame() {
+  if (Input::BackPressed() && readyClickBack) PressBack();
+  if (!gameFinished && std::exchange(victoryWaits_, false)) SetupStateFinishGame(Victory);
+}
+
+// The program may not come back: what was won counts now.
+void MainScene::OnPause(bool paused) {
+  if (paused && end_ == Victory && GameContext::modeGamePlay == Campaign && !InTutorial()) SettleVictory();
 }
 
 Rect MainScene::PlayArea() const {
   Vec2 topLeft = posAnchorTopLeft->localPosition(), bottomRight = posAnchorBottomRight->localPosition();
   return {{topLeft.x, bottomRight.y}, {bottomRight.x, topLeft.y}};
+}
+
+// ---- pausing
+
+bool MainScene::IsMatch() {
+  auto mode = GameContext::modeGamePlay;
+  return mode == pvp || mode == Tournament || mode == PVP2vs2;
+}
+
+bool MainScene::MayPause() const {
+  if (activeSkillIsPlaying) return false;
+  if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
+  auto player = Player();
+  bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
+  return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
+}
+
+void MainScene::Pause() {
+  if (!MayPause() || !popupPause) return;
+  SoundManager::PlayShowPopup();
+  popupPause->SetActive(true);
+  if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
+  if (IsMatch()) return;
+  gameStopping = true;
+  Time::SetScale(0);
+}
+
+void MainScene::Resume() {
+  gameStopping = false;
+  Time::SetScale(1);
+  SoundManager::PlayClickButton();
+  popupPause->SetActive(false);
+}
+
+// ---- the back key
+
+namespace {
+
+// Something that the back key closes while it is open.
+struct BackStep {
+  std::function<bool()> isOpen;
+  std::function<void()> close;
+};
+
+template <class Manager>
+BackStep Closing(bool (Manager::*isActive)() const, void (Manager::*hide)()) {
+  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); },
+          [=] { ((*Manager::Instance()).*hide)(); }};
+}
+
+template <class Manager>
+BackStep Keeping(bool (Manager::*isActive)() const) {
+  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); }, [] {}};
+}
+
+// One of the level's own popups: the key does what its button does.
+template <class Popup>
+BackStep Pressing(Ref<SceneObject> MainScene::*popup, void (Popup::*button)()) {
+  return {[=] {
+            Ref<SceneObject> object = (*MainScene::Instance()).*popup;
+            return object && object->activeInTree();
+          },
+          [=] { (*((*MainScene::Instance()).*popup)->GetInChildren<Popup>().*button)(); }};
+}
+
+}  // namespace
+
+void MainScene::PressBack() {
+  using Own = PopupManagerPelar;
+  static const BackStep steps[] = {
+      Keeping(&Own::IsActivePopupLoadingPurchase),
+      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      Keeping(&PopupManager::IsClaimPopupActive),
+      Closing(&PopupManager::IsVideoRewardPopupActive, &PopupManager::HideVideoRewardPopup),
+      Closing(&Own::IsActiveVideoEndgamePopup, &Own::HideVideoEndgamePopup),
+      Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
+      Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
+      Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
+      Pressing(&MainScene::popupWin, &PopupGameResult::BackListLevel),
+      Pressing(&MainScene::popupLose, &PopupGameResult::BackListLevel),
+      Pressing(&MainScene::popupRevival, &PopupRevival::BackListLevel),
+      {[] { return MainScene::Instance()->popupPause && MainScene::Instance()->popupPause->activeInTree(); },
+       [] { MainScene::Instance()->Resume(); }},
+      {[] { return true; }, [] { MainScene::Instance()->Pause(); }},
+  };
+  readyClickBack = false;
+  ExtensionMethods::Delay(*this, 0.2f, [this] { readyClickBack = true; }, true);
+  for (const BackStep& step : steps) {
+    if (step.isOpen()) return step.close();
+  }
+}
+
+// ---- the end of a level
+
+std::span<const MainScene::Ending> MainScene::Endings() {
+  using Scene = MainScene;
+  static const Ending endings[] = {
+      {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
+      {Campaign, Victory, {}, {{0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
+      {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
+      {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
+      {EndLess, Victory, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
+      {EndLess, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
+      {Events, Victory, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
+      {Events, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
+      {TryPlane, {}, {}, {{1, &Scene::Leave}}},
+      {ClanWarCollection, GameOver, {}, {{1, &Scene::ShowClanWar}, {2.5f, &Scene::LeaveClanWarLost}}},
+      {ClanWarBoss,
+       Victory,
+       {},
+       {{1, &Scene::FlyOut}, {6.5f, &Scene::ShowClanWar}, {7.5f, &Scene::LeaveClanWarWon}}},
+      {ClanWarBoss,
+       GameOver,
+       {},
+       {{0, &Scene::ReportDeathAtBoss}, {1, &Scene::ShowClanWar}, {2, &Scene::LeaveClanWarLost}}},
+      {ClanWarBoss, StopFromServer, {}, {{1, &Scene::ShowClanWar}, {2, &Scene::LeaveClanWarLost}}},
+  };
+  return endings;
+}
+
+void MainScene::SetupStateFinishGame(GameStateType state) {
+  if (gameFinished) {
+    // The last enemies may leave while the player still thinks about a revival.
+    victoryWaits_ |= state == Victory && end_ == GameOver;
+    return;
+  }
+  gameFinished = true;
+  end_ = state;
+  if (IsMatch()) return;
+  auto mode = GameContext::modeGamePlay;
+  if (mode == Campaign && state == GameOver) ++numUseRevival;
+  for (const Ending& ending : Endings()) {
+    bool fits = (!ending.mode || ending.mode == mode) && (!ending.state || ending.state == state);
+    if (!fits || (ending.when && !(this->*ending.when)())) continue;
+    ending_ = Start(Follow(ending.steps));
+    return;
+  }
+}
+
+Routine MainScene::Follow(const std::vector<Step>& steps) {
+  float passed = 0;
+  for (const Step& step : steps) {
+    if (step.after > passed) co_await RealSeconds(step.after - passed);
+    passed = step.after;
+    (this->*step.what)();
+  }
+}
+
+void MainScene::GoOn() {
+  ending_.Stop();
+  gameFinished = false;
+  end_ = Playing;
+  clockPlayer->SetOwnScale(1);
+  Time::SetScale(1);
+}
+
+bool MainScene::MayCallBackup() const {
+  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
+  return !Player()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+}
+
+void MainScene::FlyOut() {
+  if (auto player = Player()) player->Get<PlayerController>()->PlayerWin();
+}
+
+void MainScene::CountPassedLevel() {
+  for (auto quest : {GameContext::TypeItemDailyQuest::PassLevelEasy, GameContext::TypeItemDailyQuest::PassLevelHard}) {
+    std::string name = EnumText(quest);
+    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
+  }
+}
+
+void MainScene::OfferRevival() {
+  if (!popupRevival) return ShowLose();
+  popupRevival->SetActive(true);
+  popupRevival->GetInChildren<PopupRevival>()->StartTimeRevival();
+}
+
+void MainScene::OfferBackup() {
+  PopupManagerPelar::Instance()->ShowCallingBackUpPopup();
+  Player()->usingAircraftBackup = true;
+  Start(LoseWithoutBackup());
+}
+
+// The offer was closed, and no ship has come.
+Routine MainScene::LoseWithoutBackup() {
+  co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
+  if (gameFinished && !IsLeaving()) ShowLose();
+}
+
+void MainScene::ReportDeathAtBoss() { LevelNews::OnDiedAtBoss(); }
+void MainScene::StopTime() { Time::SetScale(0); }
+void MainScene::ShowWin() { Open(popupWin); }
+void MainScene::ShowLose() { Open(popupLose); }
+void MainScene::ShowClanWar() { Open(popupClanWar); }
+void MainScene::FinishTutorial() { Open(popupFinishTutorial); }
+
+void MainScene::LeaveClanWarWon() {
+  CachePvp::winCollection = 1;
+  LoadNewSceneFromMain("ClanWarEndGame");
+}
+
+void MainScene::LeaveClanWarLost() {
+  CachePvp::winCollection = 0;
+  LoadNewSceneFromMain("ClanWarEndGame");
+}
+
+// ---- what counts
+
+const LevelResult& MainScene::SettleVictory() {
+  if (!victory_) {
+    tallied_ = true;
+    victory_ = LevelResult::SettleVictory();
+  }
+  return *victory_;
+}
+
+void MainScene::TallyFailure(bool reported) {
+  if (std::exchange(tallied_, true)) return;
+  TallyLevel(false);
+  if (reported) ReportLevelEnd(false);
+}
+
+// ---- the way out
+
+void MainScene::Retry() {
+  using Campaign = GameContext::TypeLoadPopupSelectCampaign;
+  using Endless = GameContext::TypeLoadPopupSelectEndless;
+  using Event = GameContext::TypeLoadPopupSelectEvent;
+  Time::SetScale(1);
+  switch (GameContext::modeGamePlay) {
+    case GameContext::ModeGamePlay::Campaign:
+      GameContext::typeLoadPopupSelectCampaign = Campaign::Main_Click_Retry;
+      return LoadNewSceneFromMain("SelectLevel");
+    case EndLess:
+      GameContext::typeLoadPopupSelectEndless = Endless::Main_Click_Retry;
+      return LoadNewSceneFromMain("SelectLevel");
+    case TryPlane:
+      return LoadNewSceneFromMain("LevelTryPlane");
+    case Events:
+      GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry;
+      return LoadNewSceneFromMain("Home");
+    default:
+      return LoadNewSceneFromMain("Home");
+  }
+}
+
+void MainScene::Leave() {
+  Time::SetScale(1);
+  GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::NotShow;
+  GameContext::typeLoadPopupSelectEndless = GameContext::TypeLoadPopupSelectEndless::NotShow;
+  GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::NotShow;
+  auto mode = GameContext::modeGamePlay;
+  bool triedFromMap =
+      mode == TryPlane && GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
+  bool toMap = mode == Campaign || mode == EndLess || triedFromMap;
+  LoadNewSceneFromMain(toMap ? "SelectLevel" : mode == pvp ? "PVPMain" : "Home");
+}
+
+bool MainScene::IsLeaving() const {
+  auto loading = LoadingSceneManager::Instance();
+  return leaving_ || (loading && loading->loadingOpened);
+}
+
+void MainScene::LoadNewSceneFromMain(const std::string& sceneName) {
+  if (IsLeaving()) return;
+  leaving_ = true;
+  if (auto explosions = Const::ExplosionPoolTransform()) explosions->SetActive(false);
+  LoadingSceneManager::Instance()->LoadSceneMainUI(sceneName);
+}
+
+bool MainScene::CanShowPopupRate() {
+  const struct {
+    bool holds;
+    const char* reason;
+  } checks[] = {
+      {Device::Online(), "there is no network"},
+      {VuroCacheGame::GetLastDayRate() != CachePvp::dateTime().day(), "it was shown today"},
+      {CacheGame::GetCurrentLevel() >= 5, "the level is below 5"},
+      {VuroCacheGame::GetDayCountRate() < 3, "it was shown three times"},
+      {!VuroCacheGame::IsAlreadyRate(), "the player has rated"},
+  };
+  for (const auto& check : checks) {
+    if (check.holds) continue;
+    Log::Info(std::string("No rating popup: ") + check.reason);
+    return false;
+  }
+  return true;
 }

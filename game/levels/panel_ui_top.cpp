@@ -1,58 +1,162 @@
 #include "game/levels/panel_ui_top.h"
 
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/time/tween.h"
 #include "game/frame/game_context.h"
+#include "game/frame/grouped.h"
+#include "game/frame/level_manager.h"
 #include "game/frame/sound_manager.h"
+#include "game/home/popup_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PanelUITop)
 
+using enum GameContext::ModeGamePlay;
+
 static const std::string kWhy = "DropIngame", kWhere = "unknown";
+static const std::string kResource = EnumText(EventItemType::Circuit_7_2019);
 
-void PanelUITop::SetTextCoin(int n) {
-  if (n > 10 || n < 0) SoundManager::SoundGetCoinBig();
-  else if (n) SoundManager::SoundGetCoinSmall();
-  curCoin += std::max(n, 0);
-  CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + n, kWhy, kWhere);
-  onChange();
+static void Show(Ref<Label> label, const std::string& text) {
+  if (label) label->SetText(text);
 }
 
-void PanelUITop::SetTextGem(int n) {
+static void Reveal(Ref<Label> label) {
+  if (label) label->object().SetActive(true);
+}
+
+static void Hide(Ref<SceneObject> part) {
+  if (part) part->SetActive(false);
+}
+
+// ---- the screen by mode
+
+void PanelUITop::OnFirstFrame() {
+  SetTextScore(0);
+  SetTextCoin(0);
+  Show(lnumGem, Grouped(CacheGame::GetTotalGem()));
+  VuroCacheGame::UpdateIsInEvent(kResource);
+  bool tutorial = GameContext::inSceneTutorial();
+  auto mode = GameContext::modeGamePlay;
+  if ((mode == Campaign || mode == EndLess) && !tutorial && VuroCacheGame::IsInEvent(kResource)) {
+    ShowResources();
+  } else if (mode == Events) {
+    ShowResources();
+    Reveal(lTimeEvents);
+    Start(CountDownEvent());
+  } else if (mode == ClanWarBoss) {
+    Reveal(lTimeClanWar);
+    Start(CountDownClanWar(int(VipBonusValue::timeBonusVip) + 300));
+  } else if (MainScene::IsMatch()) {
+    Hide(objectUICampaign);
+    if (objectButtonPause) objectButtonPause->SetLocalPosition({323, mode == PVP2vs2 ? -143.f : -122.f});
+    PopupManager::Instance()->ShowUIPVPPopup();
+  }
+  if (!tutorial) return;
+  Hide(lifePanel);
+  Hide(objectButtonPause);
+  if (lNumEventResources) Hide(&lNumEventResources->object());
+}
+
+void PanelUITop::ShowResources() {
+  Reveal(lNumEventResources);
+  SetTextResourcesEvents(0);
+}
+
+// An event level lasts 302 seconds at most.
+Routine PanelUITop::CountDownEvent() {
+  constexpr int kLimit = 302, kWarning = 293;
+  for (; timePlayLevel < kLimit; ++timePlayLevel) {
+    Show(lTimeEvents, std::to_string(kLimit - timePlayLevel) + " s");
+    if (timePlayLevel == kWarning && lTimeEvents) lTimeEvents->SetColour(Colour::Hex(0xff5a6a));
+    co_await Seconds(1);
+  }
+  Show(lTimeEvents, "0 s");
+  if (auto level = LevelManagerCore::Instance()) level->OnGameStateChange(GameStateType::GameOver);
+}
+
+// The server ends the fight; the clock only tells.
+Routine PanelUITop::CountDownClanWar(int seconds) {
+  for (; seconds >= 0; --seconds) {
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d", seconds % 3600 / 60, seconds % 60);
+    Show(lTimeClanWar, text);
+    co_await RealSeconds(1);
+  }
+}
+
+// ---- counts
+
+void PanelUITop::SetTextLife(int numLife) {
+  int places = lifePanel ? lifePanel->childCount() : 0;
+  bool fits = numLife <= places;
+  for (int i = 0; i < places; ++i) lifePanel->child(i)->SetActive(i < (fits ? numLife : 1));
+  if (lnumLife) lnumLife->object().SetActive(!fits);
+  Show(lnumLife, std::to_string(numLife));
+  onLifeChange(numLife);
+}
+
+void PanelUITop::SetTextCoin(int numCoinAdd) {
+  if (numCoinAdd > 10 || numCoinAdd < 0) SoundManager::SoundGetCoinBig();
+  else if (numCoinAdd) SoundManager::SoundGetCoinSmall();
+  curCoin += std::max(numCoinAdd, 0);
+  if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
+  Show(lnumCoin, Grouped(CacheGame::GetTotalCoin()));
+}
+
+void PanelUITop::SetTextGem(int numGemAdd) {
   SoundManager::SoundGetCoinSmall();
-  curGem += std::max(n, 0);
-  CacheGame::SetTotalGem(CacheGame::GetTotalGem() + n, kWhy, kWhere);
-  onChange();
+  curGem += std::max(numGemAdd, 0);
+  CacheGame::SetTotalGem(CacheGame::GetTotalGem() + numGemAdd, kWhy, kWhere);
+  Show(lnumGem, Grouped(CacheGame::GetTotalGem()));
 }
 
-void PanelUITop::SetTextScore(int n) {
-  curScore += n;
-  onChange();
+void PanelUITop::SetTextScore(int numScoreAdd) {
+  curScore += numScoreAdd;
+  Show(lnumScore, Grouped(curScore));
+  if (GameContext::modeGamePlay == ClanWarBoss) CachePvp::damageAmount = curScore;
+  onScoreChange(curScore);
 }
 
 // Events count them all, the campaign and endless levels only up to 250 a day.
-void PanelUITop::SetTextResourcesEvents(int n) {
-  using Mode = GameContext::ModeGamePlay;
-  Mode mode = GameContext::modeGamePlay;
-  bool daily = (mode == Mode::Campaign || mode == Mode::EndLess) && CacheGame::GetNumItemEvent() <= 250;
-  if (mode == Mode::Events || daily) {
-    VuroCacheGame::AddRemoveEventResources(EnumText(EventItemType::Circuit_7_2019), n, true);
-  }
-  if (mode == Mode::Events) numResourcesBonusEvent += n;
-  if (daily) CacheGame::SetNumItemEvent(CacheGame::GetNumItemEvent() + n);
-  onChange();
+void PanelUITop::SetTextResourcesEvents(int numResourcesAdd) {
+  auto mode = GameContext::modeGamePlay;
+  bool daily = (mode == Campaign || mode == EndLess) && CacheGame::GetNumItemEvent() <= 250;
+  if (mode == Events || daily) VuroCacheGame::AddRemoveEventResources(kResource, numResourcesAdd, true);
+  if (mode == Events) numResourcesBonusEvent += numResourcesAdd;
+  if (daily) CacheGame::SetNumItemEvent(CacheGame::GetNumItemEvent() + numResourcesAdd);
+  Show(lNumEventResources, Grouped(VuroCacheGame::GetEventAccumulatedResources(kResource)));
 }
+
+// ---- notices
 
 void PanelUITop::SetUiAddAircraftCard(AircraftTypeEnum type) {
   VuroCacheGame::SetSpaceShipCards(type, VuroCacheGame::GetSpaceShipCards(type) + 1, "Mission", "", NameOf(type));
-  onCard("card_A" + std::to_string(int(type)));
+  ShowCard("card_A" + std::to_string(int(type)));
 }
 
 void PanelUITop::SetUiAddWingCard(WingTypeEnum type) {
   VuroCacheGame::SetWingCards(type, VuroCacheGame::GetWingCards(type) + 1, "Mission", "", NameOf(type));
-  onCard("card_W" + std::to_string(int(type)));
+  ShowCard("card_W" + std::to_string(int(type)));
+}
+
+void PanelUITop::ShowCard(const std::string& picture) {
+  if (!panelUiAddResources) return;
+  sPlaneAddResources->SetPicture(picture);
+  panelUiAddResources->SetActive(true);
+  hideCard_.Stop();
+  hideCard_ = ExtensionMethods::Delay(*this, 1.5f, [this] { panelUiAddResources->SetActive(false); });
 }
 
 void PanelUITop::SetUiAddEnergy() {
   CacheGame::SetTotalEnergy(CacheGame::GetTotalEnergy() + 1, kWhy, kWhere);
-  onEnergy();
+  if (!panelUiAddEnergy) return;
+  panelUiAddEnergy->SetActive(true);
+  hideEnergy_.Stop();
+  hideEnergy_ = ExtensionMethods::Delay(*this, 1, [this] { panelUiAddEnergy->SetActive(false); });
 }

@@ -1,30 +1,51 @@
 #pragma once
 #include "engine/object/event.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
 #include "game/state/craft.h"
 
-// The counts at the top of the screen while a level runs. What is earned here is saved at once.
+// The counts at the top of the screen while a level runs, and the level's ledger: what is earned here is saved at once,
+// and the popups at its end read what it came to.
 class PanelUITop : public Singleton<PanelUITop> {
  public:
-  int curLife = 0;  // of the scene; no code changes it
-  int curCoin = 0, curGem = 0, curScore = 0;  // earned in this level
-  int numResourcesBonusEvent = 0;             // event items of this level
+  int curScore = 0, scoreBonus = 0;              // bonuses are the ship's, known at the end
+  int curCoin = 0, coinBonus = 0;                // what was picked up, never less for what was spent
+  int curGem = 0;
+  int curLife = 0;                               // of the scene; no code changes it
+  int numCoinBonusEndless = 0, numWaveEndlessPassed = 0;
+  int numResourcesBonusEvent = 0, numWaveEventPassed = 0;
+  int timePlayLevel = 0;  // seconds of game time in an event level
 
-  Event<int> onLifeChange;      // the lives left
-  Event<> onChange;             // any other count
-  Event<std::string> onCard;    // a card was found: its picture
-  Event<> onEnergy;
+  Event<int> onScoreChange, onLifeChange;
 
-  // Shows the count of lives.
-  void SetTextLife(int count) { onLifeChange(count); }
-  // The others add.
-  void SetTextCoin(int n);
-  void SetTextGem(int n);
-  void SetTextScore(int n);
-  void SetTextResourcesEvents(int n);
+  // Shows the count of lives; the others add to theirs.
+  void SetTextLife(int numLife);
+  void SetTextCoin(int numCoinAdd);
+  void SetTextGem(int numGemAdd);
+  void SetTextScore(int numScoreAdd);
+  void SetTextResourcesEvents(int numResourcesAdd);
   void SetUiAddAircraftCard(AircraftTypeEnum type);
   void SetUiAddWingCard(WingTypeEnum type);
   void SetUiAddEnergy();
 
-  FIELDS(curLife)
+  void OnFirstFrame() override;
+
+  FIELDS(curLife, lnumScore, lnumLife, lnumCoin, lnumGem, objectUICampaign, objectButtonPause, lifePanel,
+         panelUiAddResources, sPlaneAddResources, lTimeEvents, lNumEventResources, panelUiAddEnergy, lTimeClanWar)
+
+ private:
+  void ShowResources();
+  void ShowCard(const std::string& picture);
+  Routine CountDownEvent();
+  Routine CountDownClanWar(int seconds);
+
+  Ref<Label> lnumScore, lnumLife, lnumCoin, lnumGem;
+  Ref<SceneObject> objectUICampaign, objectButtonPause;
+  Ref<SceneObject> lifePanel;  // holds a ship for each life, as many as it has room for
+  Ref<SceneObject> panelUiAddResources, panelUiAddEnergy;  // notices of what was found
+  Ref<UISprite> sPlaneAddResources;
+  Ref<Label> lTimeEvents, lNumEventResources, lTimeClanWar;
+  DisposableCoroutine hideCard_, hideEnergy_;
 };

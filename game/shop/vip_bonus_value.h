@@ -7,4 +7,5 @@ struct VipBonusValue {
   static inline int itempPowerUpDrop = 0;                                      // power-ups at the start of a level
   static inline int useBackUpAircraft = 0;                                     // calls of a backup ship a day
   static inline float goldDropChangeRate = 0;
+  static inline int timeBonusVip = 0;  // more seconds against a clan war's boss
 };

@@ -16,6 +16,19 @@ struct CachePvp {
   // The fetch of tuning values has ended, well or not.
   static inline bool isRemoteConfigFetched = true;
 
+  // What the server sets for all players.
+  struct ClientConfig {
+    int32_t videoTopMaxShownADay;  // also of the videos after a level
+    int32_t turnOnVideoEndGame;
+  };
+  static inline ClientConfig sCClientConfig{6, 1};
+
+  // Whether the player may open the pause popup: from the match's start on.
+  static inline bool canPause = false;
+
+  // The running clan war's fight: the score against its boss so far, and whether it was won.
+  static inline int32_t damageAmount = 0, winCollection = 0;
+
   // The running match: its kind (2 is two against two), the own place in it, and the partner's saved progress.
   struct Teammate {
     std::string data;

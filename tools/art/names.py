@@ -38,6 +38,8 @@ NAMES = {
     'btn_musicoff': 'sign_music_off',
     **{'btn_lv_' + name: 'ui_button_quiet' for name in ('nomal', 'hard', 'hell')},
     **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
+    # toasts: good news, then a refusal
+    'titler_BG_glow4': 'ui_toast_good', 'titler_BG_glow5': 'ui_toast_no',
     # the map and its chests
     'level_blue': 'pad_done', 'level_yellow': 'pad_done_hard', 'level_red': 'pad_done_hell',
     **{'Box_%s_%d%s' % (name, k, end): 'chest_%s_%s' % (name.lower(), state)

@@ -1,0 +1,34 @@
+#include "engine/ui/caption.h"
+
+#include <algorithm>
+
+COMPONENT(Caption)
+
+namespace {
+
+// How wide a thing stands here; nothing when there is nothing to see.
+float WidthOf(Ref<Widget> widget) {
+  return widget && widget->object().active() ? widget->width() * widget->object().localScale().x : 0;
+}
+
+void PutLeftEdge(Ref<Widget> widget, float x, float y) {
+  float scale = widget->object().localScale().x;
+  widget->object().SetLocalPosition({x + widget->width() * scale * widget->pivot().x, y});
+}
+
+}  // namespace
+
+void Caption::OnLateFrame() {
+  Ref<Widget> frame = Get<Widget>();
+  if (!frame || !words) return;
+  float left = frame->Area().low.x + margin, right = frame->Area().high.x - margin;
+  if (float width = WidthOf(last)) PutLeftEdge(last, right -= width, raise), right -= gap;
+  float signWidth = sign && !sign->spriteName().empty() ? WidthOf(sign) : 0, before = signWidth ? signWidth + gap : 0;
+  float room = std::max(0.f, right - left - before);
+  if (words->width() != room) words->SetSize({room, words->height()});
+  float taken = before + std::min(room, words->textSize().x);
+  float start = fromLeft ? left : (left + right - taken) / 2;
+  if (signWidth) PutLeftEdge(sign, start, raise);
+  words->SetPivot({0, words->pivot().y});
+  words->object().SetLocalPosition({start + before, raise});
+}

@@ -1,0 +1,144 @@
+#include "game/home/popup_cache.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "game/frame/change_depth_layer.h"
+#include "game/home/popup_manager.h"
+
+namespace {
+
+// How far apart popups are drawn; the depths of a popup's own panels stay below it.
+constexpr int kBetween = 100;
+
+struct Lifted {
+  Ref<SceneObject> popup;
+  int by;
+};
+
+// Brings a popup in front of all others that are open, whichever manager they belong to.
+void BringToFront(SceneObject& popup) {
+  static std::vector<Lifted> lifted;
+  std::erase_if(lifted, [](const Lifted& each) { return !each.popup; });
+  auto own = std::find_if(lifted.begin(), lifted.end(), [&](const Lifted& each) { return each.popup == &popup; });
+  if (own == lifted.end()) own = lifted.insert(own, {&popup, 0});
+  int front = 0;
+  for (const Lifted& each : lifted) {
+    if (&each != &*own && each.popup->activeInTree()) front = std::max(front, each.by);
+  }
+  int change = front + kBetween - std::exchange(own->by, front + kBetween);
+  for (Ref<Panel>& panel : popup.GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
+}
+
+std::string LowerCase(std::string text) {
+  for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return text;
+}
+
+// "POPUP_GIFTCODE" reads "Giftcode", "team_mail" reads "Team mail".
+std::string Title(const std::string& key) {
+  std::string title = LowerCase(key);
+  if (title.starts_with("popup_")) title.erase(0, 6);
+  std::replace(title.begin(), title.end(), '_', ' ');
+  title[0] = char(std::toupper(static_cast<unsigned char>(title[0])));
+  return title;
+}
+
+bool Applies(ChatStep step) {
+  return step == ChatStep::Always || (step == ChatStep::AtHome && Scenes::ActiveName() == "Home");
+}
+
+}  // namespace
+
+const PopupRow& PopupCache::RowOf(const std::string& key) const {
+  for (const PopupRow& row : rows_) {
+    if (row.key == key) return row;
+  }
+  throw DataError("there is no popup \"" + key + '"');
+}
+
+Ref<SceneObject> PopupCache::FindPopup(const std::string& key) const {
+  auto found = popups_.find(key);
+  return found == popups_.end() ? Ref<SceneObject>() : found->second;
+}
+
+// What a popup's opening and closing switches.
+Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  const char* inside = RowOf(key).inside;
+  return popup && inside ? popup->FindBelow(inside) : popup;
+}
+
+Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
+  std::string file = "popups/" + LowerCase(row.key);
+  if (Template::Exists(file)) return InstantiateAsleep(file, place);
+  return row.quiet ? SceneObject::Make(row.key, place) : MakePlaceholder(row, place);
+}
+
+Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
+  Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
+  if (!popup) return {};
+  popup->FindPart<Label>("title")->SetText(Title(row.key));
+  for (const char* button : {"close", "ok"}) {
+    popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
+  }
+  if (row.inside) {
+    Ref<SceneObject> inside = popup->FindBelow("inside");
+    inside->SetName(row.inside);
+    inside->SetActive(false);
+  }
+  return popup;
+}
+
+void PopupCache::Show(const std::string& key, const Json& argument) {
+  const PopupRow& row = RowOf(key);
+  Ref<SceneObject> place = Place(row);
+  if (!place) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
+  Ref<SceneObject>& popup = popups_[key];
+  if (popup) {
+    if (popup->parent() != place) popup->SetParent(place, false);
+    if (row.inside) OpeningPart(key)->SetActive(true);
+  } else if (!(popup = Make(row, place))) {
+    return;  // the scene is being left
+  }
+  BringToFront(*popup);
+  popup->SetActive(true);
+  if (row.opening) Tell(key, row.opening, argument);
+  if (Applies(row.chatLeaves)) PopupManager::Instance()->HideChatWorldPopup();
+}
+
+void PopupCache::Hide(const std::string& key) {
+  const PopupRow& row = RowOf(key);
+  if (Ref<SceneObject> part = OpeningPart(key)) {
+    part->SetActive(false);
+    if (!row.inside) PutAway(*part);
+  }
+  if (Applies(row.chatReturns)) PopupManager::Instance()->ShowChatWorldPopup();
+}
+
+bool PopupCache::IsActive(const std::string& key) const {
+  Ref<SceneObject> part = OpeningPart(key);
+  return part && part->activeInTree();
+}
+
+void PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  if (!popup) return;
+  for (Behaviour* each : popup->behaviours()) {
+    if (each->type().FindOperation(operation)) return each->Call(operation, argument);
+  }
+}
+
+void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  if (!popup) return;
+  Ref<ChangeDepthLayer> layer = popup->GetOrAdd<ChangeDepthLayer>();
+  layer->SetEnabled(false);
+  layer->depthAdd = depthAdd;
+  layer->SetEnabled(true);
+}

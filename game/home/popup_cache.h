@@ -1,0 +1,63 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "engine/object/behaviour.h"
+
+// When a popup sends the world chat away, or brings it back.
+enum class ChatStep { Never, AtHome, Always };
+
+// A popup that can be opened: what its manager knows of it.
+struct PopupRow {
+  // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
+  // While there is none, a placeholder opens in its place.
+  const char* key;
+  // Until it has a template nothing shows at all, because it comes by itself or stays on the screen.
+  bool quiet = false;
+  // This part opens and closes instead of the whole, which stays. The first showing only makes it.
+  const char* inside = nullptr;
+  // The operation of the popup that follows its showing; it may take one argument.
+  const char* opening = nullptr;
+  ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
+};
+
+// What both popup managers are made of. A popup is made when it is first asked for, kept under its key, and from then
+// on only shown and hidden. The one shown last is drawn in front.
+class PopupCache {
+ public:
+  // The popup of this key, or its behaviour; missing when it was never shown or went with its scene.
+  Ref<SceneObject> FindPopup(const std::string& key) const;
+  template <class T>
+  Ref<T> FindPopup(const std::string& key) const {
+    Ref<SceneObject> popup = FindPopup(key);
+    return popup ? popup->Get<T>() : Ref<T>();
+  }
+
+ protected:
+  explicit PopupCache(std::vector<PopupRow> rows) : rows_(std::move(rows)) {}
+  virtual ~PopupCache() = default;
+
+  void Show(const std::string& key, const Json& argument = {});
+  void Hide(const std::string& key);
+  bool IsActive(const std::string& key) const;
+  // Calls an operation of the popup; a placeholder has none.
+  void Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
+  // Draws it above popups that open later, until it closes.
+  void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
+
+  // What shown popups lie below; missing where the scene has no place for them.
+  virtual Ref<SceneObject> Place(const PopupRow& row) const = 0;
+  // A popup has been hidden.
+  virtual void PutAway(SceneObject& popup) const {}
+
+ private:
+  const PopupRow& RowOf(const std::string& key) const;
+  Ref<SceneObject> OpeningPart(const std::string& key) const;
+  Ref<SceneObject> Make(const PopupRow& row, Ref<SceneObject> place);
+  Ref<SceneObject> MakePlaceholder(const PopupRow& row, Ref<SceneObject> place);
+
+  std::vector<PopupRow> rows_;
+  std::map<std::string, Ref<SceneObject>> popups_;
+};

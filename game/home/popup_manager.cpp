@@ -1,0 +1,99 @@
+#include "game/home/popup_manager.h"
+
+#include "engine/device/log.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/home/notification_text.h"
+#include "game/home/popup_manager_pelar.h"
+#include "game/net/event_name.h"
+
+COMPONENT(PopupManager)
+
+namespace {
+
+const std::vector<PopupRow> kRows = {
+#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
+#define OPENED(key, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
+#define OWN(popup, ...) {.key = popup __VA_OPT__(, ) __VA_ARGS__},
+#include "game/home/popups.inc"
+};
+
+bool HasRoomForChat() {
+  Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
+  return Scenes::ActiveName() == "Home" && !(scene && scene->IsActiveSelectLevelPopup());
+}
+
+}  // namespace
+
+PopupManager::PopupManager() : PopupCache(kRows) {}
+
+Ref<SceneObject> PopupManager::Place(const PopupRow& row) const {
+  bool ofScene = row.key == std::string("congratulation_vip");
+  return Scenes::Find(ofScene ? "[PopupManagerPelar]" : "UI Root");
+}
+
+void PopupManager::PutAway(SceneObject& popup) const {
+  popup.SetParent({}, false);
+  popup.KeepAcrossScenes();
+}
+
+void PopupManager::ShowProfilePopup(std::any player) {
+  Show("profile");
+  AskForProfile(std::move(player));
+}
+
+void PopupManager::ShowProfilePopupOnTop(std::any player) {
+  Show("profile_on_top");
+  AskForProfile(std::move(player));
+}
+
+void PopupManager::AskForProfile(std::any player) {
+  if (!player.has_value()) return Messages::Send(EventName::LoadProfile::LoadProfileLocal);
+  Ref<SceneObject> sender = &object();
+  Messages::Send({EnumText(EventName::LoadProfile::LoadProfile), sender, {}, std::move(player)});
+}
+
+void PopupManager::ShowChatWorldPopup() {
+  if (!HasRoomForChat()) return;
+  Show("chat_world");
+  Tell("chat_world", "ShowButton");
+}
+
+void PopupManager::ShowChatWorld() {
+  if (!HasRoomForChat()) return;
+  Show("chat_world");
+  Tell("chat_world", "bShow");
+}
+
+void PopupManager::HideChatWorldPopup() {
+  Log::Info("HideChatWorldPopup");
+  Hide("chat_world");
+}
+
+void PopupManager::ShowWardayPopup() {
+  ShowClanPopup();
+  Tell("clan", "bWarActiveClanWar");
+}
+
+// ---- popups that are still placeholders show nothing of what a caller hands over
+
+void PopupManager::ShowClanCongratulationPopup(int32_t index, const std::string& name) {
+  Show("clan_congratulation");
+}
+
+void PopupManager::ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount) { Show("receive_request"); }
+
+void PopupManager::ShowVipPopup(bool openFromHome) { Show("vip"); }
+
+void PopupManager::ShowNotifyFeaturePopup(const std::string& action, const std::string& message) {
+  Show("notify_feature");
+}
+
+void PopupManager::ShowToast(const std::string& text) {
+  if (Time::Real() < toastsFrom_) return;
+  Ref<SceneObject> root = Scenes::Find("UI Root");
+  if (!root) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for toasts");
+  toastsFrom_ = Time::Real() + NotificationText::kBetween;
+  NotificationText::Show(text, false, 1.31f, root);
+}

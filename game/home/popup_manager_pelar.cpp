@@ -1,0 +1,116 @@
+#include "game/home/popup_manager_pelar.h"
+
+#include "engine/device/log.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/game_context.h"
+#include "game/home/notification_text.h"
+#include "game/state/cache_game.h"
+
+COMPONENT(PopupManagerPelar)
+
+namespace {
+
+const std::vector<PopupRow> kRows = {
+#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
+#define OPENED(key, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
+#define OWN(popup, ...) {.key = popup __VA_OPT__(, ) __VA_ARGS__},
+#include "game/home/scene_popups.inc"
+};
+
+}  // namespace
+
+PopupManagerPelar::PopupManagerPelar() : PopupCache(kRows) {}
+
+// The shop and the quests are made in advance; the first showing leaves them closed.
+void PopupManagerPelar::ShowScenePanels() {
+  const std::string& scene = Scenes::ActiveName();
+  bool home = scene == "Home", map = scene == "SelectLevel", match = scene == "PVPMain" || scene == "PVPEndGame";
+  if (!home && !map && !match) return;
+  bool offers = CacheGame::GetMaxLevel3Difficult() > 2;
+  ShowPanelCoinGem();
+  if (offers && !match) ShowPanelBtnPackTop();
+  if (offers || match) ShowPanelBtnVideoTop();
+  ShowShopPopup();
+  if (home) ShowQAPopup();
+}
+
+void PopupManagerPelar::ShowQAPopup() {
+  bool made = bool(FindPopup("POPUP_QA"));
+  Show("POPUP_QA");
+  if (made) Tell("POPUP_QA", "ChangeOpenPanel");
+}
+
+void PopupManagerPelar::HideQAPopup() {
+  Hide("POPUP_QA");
+  Ref<PopupManagerPelar> self = this;
+  Messages::Send({"OnDisableShowReceiveItemFX", self, {}, self});
+}
+
+void PopupManagerPelar::HidePopupLoadingPurchase() {
+  Hide("POPUP_LOADING_PURCHASE");
+  Log::Error("HidePopupLoadingPurchase");
+}
+
+void PopupManagerPelar::HideEventPopup() {
+  if (FindPopup("POPUP_HALLOWEEN")) GameContext::modeGamePlay = GameContext::ModeGamePlay::None;
+  Hide("POPUP_HALLOWEEN");
+}
+
+// ---- popups that are still placeholders show nothing of what a caller hands over
+
+void PopupManagerPelar::ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index) {
+  Show("POPUP_SALE_GOLD_GEM");
+}
+
+void PopupManagerPelar::ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft) {
+  Show("POPUP_PUSH_SALE_AIRCRAFT");
+}
+
+void PopupManagerPelar::ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry) {
+  Show("POPUP_SELECT_AIRCRAFT");
+}
+
+void PopupManagerPelar::ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry) {
+  Show("POPUP_SELECT_WINGMAN");
+}
+
+void PopupManagerPelar::ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry) { Show("POPUP_SELECT_WING"); }
+
+void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(int32_t aircraftType) { Show("POPUP_NOTICE_IN_TRIAL"); }
+
+void PopupManagerPelar::ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType) {
+  Show("POPUP_NOTICE_IN_TRIAL");
+}
+
+void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t wingName) { Show("POPUP_NOTICE_IN_TRIAL"); }
+
+void PopupManagerPelar::ShowItemInfoPopup(const std::string& type, int32_t quantity) { Show("POPUP_ITEM_INFO"); }
+
+void PopupManagerPelar::ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
+                                           const std::string& starSpriteName, const std::string& chestSpriteName) {
+  Show("POPUP_STAR_CHEST");
+}
+
+void PopupManagerPelar::ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra,
+                                                const std::string& starSpriteName,
+                                                const std::string& chestSpriteName) {
+  Show("POPUP_STAR_CHEST");
+}
+
+// ---- toasts
+
+bool PopupManagerPelar::readyShowNotifi() const { return Time::Real() >= toastsFrom_; }
+
+void PopupManagerPelar::ShowTextNotifiToast(const std::string& textNotifi, bool clickSuccess, float timeShow,
+                                            float timeDelay) {
+  if (!readyShowNotifi()) return;
+  toastsFrom_ = Time::Real() + timeDelay + NotificationText::kBetween;
+  Start(ShowToastAfter(timeDelay, textNotifi, clickSuccess, timeShow));
+}
+
+Routine PopupManagerPelar::ShowToastAfter(float delay, std::string text, bool success, float seconds) {
+  if (delay > 0) co_await RealSeconds(delay);
+  NotificationText::Show(text, success, seconds, &object());
+}

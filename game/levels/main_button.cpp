@@ -1,0 +1,18 @@
+#include "game/levels/main_button.h"
+
+#include "game/levels/main_scene.h"
+#include "game/net/event_name.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(MainButton)
+
+void MainButton::PauseButtonClick() { MainScene::Instance()->Pause(); }
+
+void MainButton::OnEnabled() {
+  CachePvp::canPause = false;
+  for (auto start : {EventName::PVP::StartGamePVP, EventName::PVP::StartGamePVP2v2}) {
+    Messages::Listen(EnumText(start), this, &MainButton::OnStartGamePVP);
+  }
+}
+
+void MainButton::OnStartGamePVP(const Message&) { CachePvp::canPause = true; }

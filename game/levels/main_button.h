@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/object/messages.h"
+#include "engine/ui/button.h"
+
+// The pause button. In a match it answers only once that has begun.
+class MainButton : public Behaviour {
+ public:
+  void PauseButtonClick();
+
+  void OnEnabled() override;
+  void OnDisabled() override { Messages::StopListening(this); }
+
+  FIELDS(pauseButton)
+  OPERATIONS(PauseButtonClick)
+
+ private:
+  void OnStartGamePVP(const Message& message);
+
+  Ref<Button> pauseButton;
+};

@@ -1,0 +1,61 @@
+#include "game/levels/popup_pause.h"
+
+#include "game/ads/zq_ads_manager.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/level_news.h"
+#include "game/levels/main_scene.h"
+#include "game/locale/script_localization.h"
+#include "game/state/cache_game.h"
+
+COMPONENT(PopupPause)
+
+using enum GameContext::ModeGamePlay;
+
+static std::string Title() {
+  switch (GameContext::modeGamePlay) {
+    case EndLess: return ScriptLocalization::endless();
+    case pvp: return "PvP";
+    case TryPlane: return ScriptLocalization::lTry();
+    case Events: return ScriptLocalization::title_drone_craft_event();
+    case Tournament: return ScriptLocalization::tournament();
+    case PVP2vs2: return "PvP 2vs2";
+    case ClanWarCollection: return ScriptLocalization::title_collection_day();
+    case ClanWarBoss: return ScriptLocalization::title_war_day();
+    default: return PlayedLevel::Now().Title();
+  }
+}
+
+void PopupPause::OnFirstFrame() { lNumLevel->SetText(Title()); }
+
+// Fights with others can't be started anew; the way out then has the whole row.
+void PopupPause::OnEnabled() {
+  auto mode = GameContext::modeGamePlay;
+  bool mayRestart = !MainScene::IsMatch() && mode != ClanWarCollection && mode != ClanWarBoss;
+  buttonRestart->SetActive(mayRestart);
+  buttonLeave->SetLocalPosition({mayRestart ? 152.f : 0.f, buttonLeave->localPosition().y});
+}
+
+void PopupPause::Resume() { MainScene::Instance()->Resume(); }
+
+void PopupPause::Reset() {
+  MainScene& level = *MainScene::Instance();
+  level.Resume();
+  level.Retry();
+  level.TallyFailure(false);
+  ZqAdsManager::ShowInterstitialAds(ZqAdsManager::btn_Inter_RetryPause);
+}
+
+void PopupPause::BackListLevel() {
+  MainScene& level = *MainScene::Instance();
+  level.Resume();
+  if (GameContext::inSceneTutorial()) CacheGame::SetTutorialGame(1);
+  if (GameContext::modeGamePlay == ClanWarBoss) {
+    // Giving up counts as a lost ship, and the fight ends like one.
+    LevelManagerCore::Instance()->OnGameStateChange(GameStateType::GameOver);
+  } else {
+    if (MainScene::IsMatch()) LevelNews::OnLeftMatch();
+    level.Leave();
+  }
+  level.TallyFailure(false);
+}
