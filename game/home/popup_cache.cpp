@@ -77,7 +77,7 @@ Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
 Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
   std::string file = "popups/" + LowerCase(row.key);
   if (Template::Exists(file)) return InstantiateAsleep(file, place);
-  return row.quiet ? SceneObject::Make(row.key, place) : MakePlaceholder(row, place);
+  return row.quiet ? Ref<SceneObject>() : MakePlaceholder(row, place);
 }
 
 Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
@@ -104,7 +104,7 @@ void PopupCache::Show(const std::string& key, const Json& argument) {
     if (popup->parent() != place) popup->SetParent(place, false);
     if (row.inside) OpeningPart(key)->SetActive(true);
   } else if (!(popup = Make(row, place))) {
-    return;  // the scene is being left
+    return;
   }
   BringToFront(*popup);
   popup->SetActive(true);

@@ -14,7 +14,7 @@ struct PopupRow {
   // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
   // While there is none, a placeholder opens in its place.
   const char* key;
-  // Until it has a template nothing shows at all, because it comes by itself or stays on the screen.
+  // Until it has a template nothing shows, not even a placeholder: it comes by itself or stays on the screen.
   bool quiet = false;
   // This part opens and closes instead of the whole, which stays. The first showing only makes it.
   const char* inside = nullptr;

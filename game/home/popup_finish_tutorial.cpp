@@ -1,0 +1,21 @@
+#include "game/home/popup_finish_tutorial.h"
+
+#include "engine/time/time.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/state/cache_game.h"
+
+COMPONENT(PopupFinishTutorial)
+
+void PopupFinishTutorial::OnFirstFrame() { CacheGame::SetTutorialGame(1); }
+
+void PopupFinishTutorial::ConfirmNPC() {
+  panelNPC->SetActive(false);
+  panelNewPlane->SetActive(true);
+}
+
+void PopupFinishTutorial::ConfirmPlane() {
+  SoundManager::PlayClickButton();
+  Time::SetScale(1);
+  MainScene::Instance()->LoadNewSceneFromMain("SelectLevel");
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/object/behaviour.h"
+
+// Says why a feature is closed: the game is too old, or the server is being worked on.
+class PopupForceUpdateVersion : public Behaviour {
+ public:
+  void SetData(bool isMaintain);
+  void ButtonYes();  // to the store; it stays open
+  void ButtonNo();
+
+  OPERATIONS(SetData, ButtonYes, ButtonNo)
+
+ private:
+  Ref<SceneObject> gUpdate, gMaintain;  // pictures
+  Ref<SceneObject> lUpdate, lMaintain;  // texts
+
+  FIELDS(gUpdate, gMaintain, lUpdate, lMaintain)
+};

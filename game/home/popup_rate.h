@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/object/event.h"
+
+// Asks the player to rate the game. It comes at most three times by itself, never twice on a day of the month, and never
+// again after a rating.
+class PopupRate : public Behaviour {
+ public:
+  // The stars that the player gave; the network side tells the server.
+  static inline Event<int32_t> Rated;
+
+  void ShowPopupRate();
+  void OnClick5Stars();   // leads on to the store
+  void OnClick14Stars();  // one to four
+  void ShowPopupThanks();
+  void PressButtonBack();
+  void ClosePopupThanks() { PressButtonBack(); }
+  static bool IsTheSameDay();
+
+  OPERATIONS(ShowPopupRate, OnClick5Stars, OnClick14Stars, ShowPopupThanks, PressButtonBack, ClosePopupThanks)
+
+ private:
+  void Rate(int32_t stars);
+
+  Ref<SceneObject> question, popupThanks;
+
+  FIELDS(question, popupThanks)
+};
