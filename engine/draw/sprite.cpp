@@ -43,17 +43,19 @@ void Sprite::Draw(Canvas& canvas) {
   const Picture* shown = picture.Get();
   if (!shown || tint.a <= 0) return;
   DrawPart(canvas, *shown, tint);
+  Colour beyond{std::max(tint.r - 1, 0.f), std::max(tint.g - 1, 0.f), std::max(tint.b - 1, 0.f), tint.a};
+  if (beyond.r + beyond.g + beyond.b > 0) DrawPart(canvas, *shown, beyond, true);
   if (!shown->twin || glow <= 0) return;
   float wave = std::sin(6.2832f * float(std::fmod(Time::Now() * kPulsesPerSecond + phase_, 1)));
   DrawPart(canvas, *shown->twin, tint.WithAlpha(tint.a * glow * (1 - pulse * (0.5f + 0.5f * wave))));
 }
 
-void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour) const {
+void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool light) const {
   Rect part = Common(clip, {{0, 0}, {1, 1}});
   Rect area = Part(Area(), part);
   if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
   if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
-  canvas.DrawPart(shown, part, object().world(), area, colour);
+  canvas.DrawPart(shown, part, object().world(), area, colour, light);
 }
 
 // ---- TiledSprite

@@ -7,8 +7,8 @@
 class Sprite : public Visual, public Tinted {
  public:
   PictureName picture;
-  Colour tint;
-  Vec2 size;  // in world units; as large as it was drawn when zero
+  Colour tint;  // what goes beyond 1 lights the picture up
+  Vec2 size;    // in world units; as large as it was drawn when zero
   bool flipX = false, flipY = false;
   float glow = 1;      // strength of the light twin
   float pulse = 0.2f;  // the share of it that comes and goes
@@ -26,7 +26,7 @@ class Sprite : public Visual, public Tinted {
   Rect Area() const;
 
  private:
-  void DrawPart(Canvas& canvas, const Picture& shown, Colour colour) const;
+  void DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool light = false) const;
 
   float phase_ = 0;
 

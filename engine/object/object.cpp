@@ -25,7 +25,10 @@ SceneObject::~SceneObject() {
 void SceneObject::SetActive(bool active) {
   if (active_ == active) return;
   active_ = active;
+  bool asleep = !activeInTree_;
   FollowParentActivity();
+  // A parent that is being deactivated tells only its active children: this one may not have heard yet.
+  if (!active && asleep) TellActivity();
 }
 
 void SceneObject::FollowParentActivity() {

@@ -56,6 +56,7 @@ const std::string& Template::name() const {
 }
 
 void Template::ReadJson(const Json& json) {
+  if (json.IsNull()) return void(*this = {});
   *this = json.IsObject() ? FromData(json) : Template(json.Text());
 }
 

@@ -117,6 +117,8 @@ void NextFrame::await_suspend(Routine::Frame frame) { nextFrame.push_back(WaitOf
 void EndOfFrame::await_suspend(Routine::Frame frame) { endOfFrame.push_back(WaitOf(frame, Time::Frame())); }
 void Until::await_suspend(Routine::Frame frame) { conditions.push_back({WaitOf(frame, Time::Frame() + 1), &test}); }
 
+AtEnd::~AtEnd() { Guarded("end of a routine", action_); }
+
 RoutineHandle Routines::Start(Behaviour& owner, Routine routine) {
   if (!owner.object().activeInTree() || !owner.alive()) {
     Log::Error("routine not started: " + owner.object().Path() + " is inactive");

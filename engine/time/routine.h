@@ -113,6 +113,21 @@ struct Until {
   void await_resume() {}
 };
 
+// Puts back what a routine has changed for a while: it runs when the routine ends, however that happens.
+//
+//   world->Slow(0.2f);
+//   AtEnd normal([this] { world->Slow(1); });
+//   co_await RealSeconds(5);
+class [[nodiscard]] AtEnd {
+ public:
+  explicit AtEnd(std::function<void()> action) : action_(std::move(action)) {}
+  AtEnd(const AtEnd&) = delete;
+  ~AtEnd();
+
+ private:
+  std::function<void()> action_;
+};
+
 // All routines that run. The engine resumes them; behaviours start and stop them.
 class Routines {
  public:

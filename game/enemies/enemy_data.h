@@ -8,5 +8,7 @@ class EnemyData : public BaseEnemy {
   float timeActionPause = 3;  // seconds
   Template newPath_Loop;      // a further path, and where its copy begins
   Vec2 posStartPathLoop;
-  bool syncAnimation = false;
+  bool syncAnimation = false;  // enemies that came together start their animation together
+
+  FIELDS_AND(BaseEnemy, newSpeed, timeActionPause, newPath_Loop, posStartPathLoop, syncAnimation)
 };

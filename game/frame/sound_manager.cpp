@@ -3,9 +3,44 @@
 #include "engine/data/store.h"
 #include "engine/sound/sounds.h"
 
-// 1 means off.
-static bool SoundIsOn() { return Store::Int("SoundValue") != 1; }
+namespace {
 
-void SoundManager::PlayClickButton() {
-  if (SoundIsOn()) Sounds::Play("click_button");
+// 1 means off.
+bool IsOn(const char* key) { return Store::Int(key) != 1; }
+
+void Play(const char* effect) { IsOn("SoundValue") ? Sounds::Play(effect) : Sounds::Stop(effect); }
+
+void PlayPiece(const char* piece) {
+  IsOn("SoundValue") && IsOn("MusicValue") ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
 }
+
+}  // namespace
+
+void SoundManager::PlayHomeBG() { PlayPiece("home"); }
+void SoundManager::PlayMainBG() { PlayPiece("boss"); }
+void SoundManager::PlayMain2BG() { PlayPiece("fight"); }
+void SoundManager::StopHomeBG() { Sounds::StopMusic("home"); }
+void SoundManager::StopMainBG() { Sounds::StopMusic("boss"); }
+void SoundManager::StopMain2BG() { Sounds::StopMusic("fight"); }
+
+void SoundManager::PlayClickButton() { Play("click_button"); }
+void SoundManager::PlayShowPopup() { Play("show_popup"); }
+void SoundManager::PlayGameWinText() { Play("game_win_text"); }
+void SoundManager::PlayGameWinPopup() { Play("game_win_popup"); }
+void SoundManager::SoundStarWin() { Play("star_win"); }
+void SoundManager::SoundGameLose() { Play("game_lose"); }
+void SoundManager::SoundScore() { Play("score"); }
+void SoundManager::SoundBullet_Enemy() { Play("enemy_bullet"); }
+void SoundManager::SoundLaser_Enemy() { Play("enemy_laser"); }
+void SoundManager::SoundPlayer_Enemy() { Play("player_enemy"); }
+void SoundManager::SoundPlayer_Item() { Play("player_item"); }
+void SoundManager::SoundPlayerGetSock() { Play("player_gift"); }
+void SoundManager::SoundEnemyDie() { Play("enemy_die"); }
+void SoundManager::SoundBossDie() { Play("boss_die"); }
+void SoundManager::SoundPlayerDie() { Play("player_die"); }
+void SoundManager::SoundPlayerShow() { Play("player_show"); }
+void SoundManager::SoundItemShow() { Play("item_show"); }
+void SoundManager::SoundEnemyShow() { Play("enemy_show"); }
+void SoundManager::SoundHightScore() { Play("high_score"); }
+void SoundManager::SoundGetCoinBig() { Play("coin_big"); }
+void SoundManager::SoundGetCoinSmall() { Play("coin_small"); }

@@ -2,9 +2,41 @@
 
 namespace Vemlo {
 
-// The game's music and the sounds of its screens, as far as the player's switches allow.
+// The game's music and sounds, as far as the player's switches allow. What plays when is up to the callers; how it is
+// mixed stands in content/sounds.
 struct SoundManager {
+  // ---- music: one piece at a time; asking for the one that plays changes nothing
+
+  static void PlayHomeBG();
+  static void PlayMainBG();
+  static void PlayMain2BG();
+  static void StopHomeBG();
+  static void StopMainBG();
+  static void StopMain2BG();
+
+  // ---- sounds
+
   static void PlayClickButton();
+  static void PlayShowPopup();
+  static void PlayGameWinText();
+  static void PlayGameWinPopup();
+  static void SoundStarWin();
+  static void SoundGameLose();
+  static void SoundScore();
+  static void SoundBullet_Enemy();
+  static void SoundLaser_Enemy();
+  static void SoundPlayer_Enemy();
+  static void SoundPlayer_Item();
+  static void SoundPlayerGetSock();
+  static void SoundEnemyDie();
+  static void SoundBossDie();
+  static void SoundPlayerDie();
+  static void SoundPlayerShow();
+  static void SoundItemShow();
+  static void SoundEnemyShow();
+  static void SoundHightScore();
+  static void SoundGetCoinBig();
+  static void SoundGetCoinSmall();
 };
 
 }  // namespace Vemlo

@@ -9,22 +9,22 @@ RANKS = ("C", "B", "A", "S", "SS", "SSS")
 # `hits` is how often a second the active skill strikes one enemy: what stays in touch hits at every physics step.
 # `unlock`: own cards, or campaign level with gold and gems; `sold` ships have a store product.
 SHIPS = {
-    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=15, hits=25, rank=1),
-    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=17, hits=5, rank=1,
+    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=25, rank=1),
+    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=5, rank=1,
             unlock=(0, 10, 12000, 300), sold=True),
-    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=16, hits=50, rank=1,
+    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=14, hits=50, rank=1,
             unlock=(0, 24, 30000, 600), sold=True),
     4: dict(name="CandyPine", rank=1),
     5: dict(name="RadiantStar", rank=1),
-    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=18, hits=50, rank=2,
+    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=15.5, hits=50, rank=2,
             unlock=(60, 0, 0, 0), sold=True),
-    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=18, hits=10, rank=3,
+    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=15.5, hits=10, rank=3,
             unlock=(100, 0, 0, 0), sold=True),
-    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=17, hits=50, rank=3,
+    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=14, hits=50, rank=3,
             unlock=(0, 50, 90000, 1500), sold=True),
-    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=17, hits=25, rank=3,
+    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=14.5, hits=25, rank=3,
             unlock=(120, 0, 0, 0), sold=True),
-    10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.6, ahead=38, speed=19, hits=0.5, rank=4,
+    10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.6, ahead=38, speed=16.5, hits=0.5, rank=4,
              unlock=(150, 0, 0, 0)),
 }
 
@@ -66,7 +66,7 @@ WINGMAN_SKILLS = {
 WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
 
 SKILL_STRENGTH = 3  # an active skill against the main gun, for as long as it runs
-SECOND_GUN = 2.5  # one bullet of the gun that rank S brings, against one of the main gun
+SECOND_GUN = 1.5  # one bullet of the gun that rank S brings, against one of the main gun
 
 
 def ahead_of(level, ahead):

@@ -9,7 +9,7 @@ RANK_LEVELS = 30  # upgrade levels that each of the six ranks opens
 TOP_UPGRADE = 6 * RANK_LEVELS  # the 30 levels above it are reached by power-ups picked up in a fight
 
 # How our guns are built. Change these together with the guns.
-VOLLEYS_PER_SECOND = 6.5  # a ship's main gun
+VOLLEYS_PER_SECOND = 12  # a ship's main gun
 FIRST_ENEMY_HIT_POINTS = 100  # the smallest enemy of world 1
 BOSS = 220  # a boss in small enemies
 
@@ -25,7 +25,7 @@ def nice(value):
 
 def power(level):
     """Damage of one main-gun bullet: +10 % for the first upgrade, +1.5 % for the last."""
-    return 20 + 2 * level + level * level / 75
+    return 11 + 1.1 * level + level * level / 136
 
 
 def barrels(level):

@@ -60,7 +60,11 @@ class ZelbBullet : public Behaviour {
   // Starts the flight at the angle of the flight plus an inherited one. Ignored while it flies.
   void Shot(Ref<ZelbBaseShot> parent, const ZelbFlight& flight, const ZelbMotion& motion, float baseAngle);
   void UpdateMove(float deltaTime);
+  // It stays where it is until something releases it.
+  void Stop() { m_shooting = false; }
   void OnFinishedShot();
+  // Stays where it is until someone releases it.
+  void Halt() { m_shooting = false; }
 
   Ref<ZelbBaseShot> parentShot() const { return m_parentBaseShot; }
   bool shooting() const { return m_shooting; }

@@ -64,6 +64,12 @@ Ref<ZelbShotCtrl> ZelbBaseShot::shotCtrl() {
 
 // ---- a gun
 
+void ZelbShotCtrl::OnCreated() {
+  timelineInObj = Get<Clock>();
+  auto own = Get<ZelbBaseShot>();
+  if (m_shotList.empty() && own) m_shotList.push_back({own});
+}
+
 void ZelbShotCtrl::OnFirstFrame() {
   if (m_startOnAwake) Start(StartLater());
 }

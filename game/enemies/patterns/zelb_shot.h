@@ -68,7 +68,7 @@ class ZelbShotCtrl : public Behaviour {
     FIELDS(m_shotObj, m_afterDelay)
   };
 
-  void OnCreated() override { timelineInObj = Get<Clock>(); }
+  void OnCreated() override;
   void OnFirstFrame() override;
   void OnDisabled() override { m_shooting = false; }
 
@@ -82,7 +82,7 @@ class ZelbShotCtrl : public Behaviour {
   bool m_startOnAwake = true;
   float m_startOnAwakeDelay = 1;
   bool m_loop = true, m_atRandom = false;
-  // Changed delays reach a running gun at its next wait.
+  // Changed delays reach a running gun at its next wait. Left out, it is the pattern on the gun's own object.
   std::vector<ShotInfo> m_shotList;
   Event<> m_shotRoutineFinishedCallbackEvents;
 

@@ -1,0 +1,37 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/data/file_of.h"
+#include "engine/object/type.h"
+
+// One thing an enemy does in an attack: calls an operation of its EnemyChangeAnimation, "StartGun(0)", or, written as a
+// number, waits so many seconds.
+struct AttackStep {
+  float wait = 0;
+  const Operation* operation = nullptr;
+  Json argument;
+
+  void ReadJson(const Json& json);
+};
+
+// What the steps of an attack mean for each kind of enemy: content/enemies/attack_steps.json.
+struct AttackSteps {
+  static constexpr const char* kFolder = "enemies";
+  using Steps = std::vector<AttackStep>;
+
+  struct Row {
+    std::vector<std::string> kinds;
+    Steps step1, step2, step3, idle;
+    std::optional<Steps> stunned;  // in place of them all while its shield's core is stunned
+
+    void ReadJson(const Json& json) { ReadKnownFields(json, *this); }
+    FIELDS(kinds, step1, step2, step3, idle, stunned)
+  };
+  std::vector<Row> rows;
+
+  // A kind without a row does nothing.
+  static const Row& Of(const std::string& kind);
+  void ReadJson(const Json& json) { ::ReadJson(json, rows); }
+};

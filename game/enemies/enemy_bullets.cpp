@@ -1,0 +1,121 @@
+#include "game/enemies/enemy_bullets.h"
+
+#include "engine/data/random.h"
+#include "engine/world/collider.h"
+#include "game/enemies/check_enemy_in_scene.h"
+#include "game/enemies/enemy_action_2017.h"
+#include "game/enemies/enemy_hp_bar.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/sound_manager.h"
+
+COMPONENT(BulletEnemyController)
+COMPONENT(BulletEnemy_307BolantoaController)
+COMPONENT(Bullet_EnemyW10_SplitshotAlien)
+COMPONENT(BulletHealthCollision)
+COMPONENT(DeActiveBulletSlyte4)
+
+namespace {
+
+void Release(const Ref<ZelbBullet>& bullet) { ZelbObjectPool::Instance()->ReleaseBullet(bullet); }
+
+}  // namespace
+
+// ---- pulsing
+
+void BulletEnemyController::OnEnabled() {
+  if (typeEnemyBullet != TypeEnemyBullet::EchGreen || !tweenScaleEchGreen) return;
+  tweenScaleEchGreen->SetEnabled(true);
+  tweenScaleEchGreen->Restart();
+}
+
+void BulletEnemyController::OnDisabled() {
+  if (typeEnemyBullet != TypeEnemyBullet::EchGreen || !tweenScaleEchGreen) return;
+  object().SetLocalScale(1);
+  tweenScaleEchGreen->SetEnabled(false);
+}
+
+// ---- spinning
+
+Routine BulletEnemy_307BolantoaController::SetShootFromBullet() {
+  co_await Seconds(Random::Between(0.2f, 0.4f));
+  Get<ZelbBullet>()->Stop();
+  tweenBulletRotation->SetEnabled(true);
+  tweenBulletRotation->Restart();
+  GetTypeGunToShoot();
+  co_await Seconds(1.6f);
+  for (auto& gun : listTypeGun.at(size_t(valueChooseOld)).oneTypeGun) gun->StartShotRoutine();
+}
+
+void BulletEnemy_307BolantoaController::GetTypeGunToShoot() {
+  int count = int(listTypeGun.size());
+  if (count > 1) valueChooseOld = (valueChooseOld + Random::Through(1, count - 1)) % count;
+}
+
+void BulletEnemy_307BolantoaController::ShootMainWeaponStep3() {
+  StopShootMainWeapon();
+  ExtensionMethods::Delay(*this, 0.1f, [this] { Release(Get<ZelbBullet>()); });
+}
+
+void BulletEnemy_307BolantoaController::StopShootMainWeapon() {
+  for (auto& gun : listTypeGun.at(size_t(valueChooseOld)).oneTypeGun) gun->StopShotRoutine();
+}
+
+void BulletEnemy_307BolantoaController::OnDisabled() {
+  if (tweenBulletRotation) tweenBulletRotation->SetEnabled(false);
+}
+
+// ---- splitting
+
+Routine Bullet_EnemyW10_SplitshotAlien::SetShootFromBullet() {
+  Ref<ZelbShotCtrl> gun = Random::Pick(gunCtrlListUse);
+  co_await Seconds(0.66f);
+  Ref<ZelbBullet> bullet = Get<ZelbBullet>();
+  bullet->Stop();
+  gun->StartShotRoutine();  // its first pattern fires in this very moment
+  Release(bullet);
+}
+
+void Bullet_EnemyW10_SplitshotAlien::StopMainWeapon() {
+  for (auto& gun : gunCtrlListUse) gun->StopShotRoutine();
+}
+
+// ---- shot down
+
+void BulletHealthCollision::OnEnabled() {
+  EnemyCollisionBase::OnEnabled();
+  enemyObj = Get<EnemyAction2017>();
+  checkEnemyInScene = Get<CheckEnemyInScene>();
+  enemyObj->currentHP = enemyObj->maxHP;
+  enemyObj->fxDie = false;
+}
+
+void BulletHealthCollision::OnContact(Collider& other) {
+  HandleContact(other);
+  if (other.tag() == "DeadZone") enemyObj->Die(EnemyKilledBy::DeadZone);
+}
+
+void BulletHealthCollision::TakeDamage(int damage, bool fromServer) {
+  EnemyAction2017& enemy = *enemyObj;
+  enemy.currentHP -= damage;
+  if (enemy.enemyHpBarIns) enemy.enemyHpBarIns->ChangeHPBar(enemy.currentHP, enemy.maxHP);
+  if (enemy.currentHP < 1) {
+    if (!std::exchange(enemy.fxDie, true)) Pool_EffectDie();
+    Release(parent()->Get<ZelbBullet>());
+  } else {
+    SoundManager::SoundBullet_Enemy();
+  }
+  EnemyCollisionBase::TakeDamage(damage, fromServer);
+}
+
+void BulletHealthCollision::LaserOnOnLaserHitTriggeredEnemy(int laserPower) {
+  if (LevelIsOn() && checkEnemyInScene && checkEnemyInScene->enemyInScreen) TakeDamage(laserPower, false);
+}
+
+void BulletHealthCollision::Pool_EffectDie() { EffectList::Play(&EffectList::enemyDie, position()); }
+
+// ---- a pause
+
+void DeActiveBulletSlyte4::DeActive() {
+  ExtensionMethods::Delay(*this, 3.5f, [this] { FinishedShot(); });
+}

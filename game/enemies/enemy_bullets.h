@@ -1,0 +1,92 @@
+#pragma once
+#include <vector>
+
+#include "engine/ui/tweens.h"
+#include "game/enemies/enemy_collision_base.h"
+#include "game/enemies/patterns/zelb_shot.h"
+
+class CheckEnemyInScene;
+class EnemyAction2017;
+
+// Bullets of enemies that do more than fly.
+
+// Pulses in size.
+class BulletEnemyController : public Behaviour {
+ public:
+  enum class TypeEnemyBullet { MainWeapon, EchGreen };  // only the latter pulses
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  TypeEnemyBullet typeEnemyBullet = TypeEnemyBullet::MainWeapon;
+  Ref<TweenScale> tweenScaleEchGreen;
+  FIELDS(typeEnemyBullet, tweenScaleEchGreen)
+};
+
+// Stops after a moment, spins, fires one of its sets of guns and vanishes.
+class BulletEnemy_307BolantoaController : public Behaviour {
+ public:
+  struct TypeGunMainWeapon {
+    std::vector<Ref<ZelbShotCtrl>> oneTypeGun;
+    FIELDS(oneTypeGun)
+  };
+
+  void OnEnabled() override { Start(SetShootFromBullet()); }
+  void OnDisabled() override;
+
+  // Never the same set twice in a row.
+  void GetTypeGunToShoot();
+  void ShootMainWeaponStep3();
+  void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
+  void StopShootMainWeapon();
+
+  Ref<TweenRotation> tweenBulletRotation;
+  std::vector<TypeGunMainWeapon> listTypeGun;
+  FIELDS(tweenBulletRotation, listTypeGun)
+  OPERATIONS(ShootMainWeaponStep3, FinishTweenShootMainWeapon, StopShootMainWeapon)
+
+ private:
+  Routine SetShootFromBullet();
+
+  int valueChooseOld = 0;
+};
+
+// Splits into one of its patterns.
+class Bullet_EnemyW10_SplitshotAlien : public Behaviour {
+ public:
+  void OnEnabled() override { Start(SetShootFromBullet()); }
+  void OnDisabled() override { StopMainWeapon(); }
+  void StopMainWeapon();
+
+  std::vector<Ref<ZelbShotCtrl>> gunCtrlListUse;
+  FIELDS(gunCtrlListUse)
+
+ private:
+  Routine SetShootFromBullet();
+};
+
+// The hit box of a bullet that can be shot down; it lies on a child of the bullet, beside the enemy that holds its hit
+// points.
+class BulletHealthCollision : public EnemyCollisionBase {
+ public:
+  void OnEnabled() override;
+  void OnContact(Collider& other) override;
+  void TakeDamage(int damage, bool fromServer) override;
+  void LaserOnOnLaserHitTriggeredEnemy(int laserPower) override;
+  void Pool_EffectDie() override;
+
+ private:
+  Ref<EnemyAction2017> enemyObj;
+  Ref<CheckEnemyInScene> checkEnemyInScene;
+};
+
+// A pause in a gun's list that tells its listeners, a while after it was asked to, that it is time to clean up.
+class DeActiveBulletSlyte4 : public ZelbBaseShot {
+ public:
+  void Shot() override {}
+  void DeActive();
+  OPERATIONS_AND(ZelbBaseShot, DeActive)
+
+ protected:
+  bool Aim(int, ZelbFlight&) override { return false; }
+};

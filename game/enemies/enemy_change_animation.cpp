@@ -1,0 +1,111 @@
+#include "game/enemies/enemy_change_animation.h"
+
+#include "game/enemies/enemy_action_2017.h"
+#include "game/enemies/patterns/zelb_shot.h"
+#include "game/enemies/special/enemy_ong_shield_controller.h"
+#include "game/frame/extension_methods.h"
+
+COMPONENT(EnemyChangeAnimation)
+COMPONENT(EnemyOngShieldController)
+
+// ---- the steps of each kind
+
+void AttackStep::ReadJson(const Json& json) {
+  if (json.IsNumber()) return void(wait = float(json.Float()));
+  const std::string& text = json.Text();
+  size_t open = text.find('(');
+  operation = Type::Of<EnemyChangeAnimation>().FindOperation(text.substr(0, open));
+  if (!operation) throw DataError("an attack has no step \"" + text + '"');
+  if (open == text.npos) return;
+  std::string inside = text.substr(open + 1, text.rfind(')') - open - 1);
+  argument = operation->argument == Operation::kText ? Json(inside) : Json::Parse(inside);
+}
+
+const AttackSteps::Row& AttackSteps::Of(const std::string& kind) {
+  static const FileOf<AttackSteps> steps("attack_steps");
+  static const Row none;
+  for (const Row& row : steps->rows) {
+    if (std::find(row.kinds.begin(), row.kinds.end(), kind) != row.kinds.end()) return row;
+  }
+  return none;
+}
+
+// ---- taking them
+
+void EnemyChangeAnimation::OnCreated() {
+  anim = Get<Animator>();
+  enemyActionIns = object().GetInParents<EnemyAction2017>();
+  gunCtrlList = enemyActionIns->gunCtrlList;
+}
+
+bool EnemyChangeAnimation::Stunned() const {
+  Ref<SceneObject> third = enemyActionIns->object().child(2);
+  auto core = third ? third->Get<EnemyOngShieldController>() : nullptr;
+  return core && core->isStun;
+}
+
+void EnemyChangeAnimation::TakeRefreshed(AttackSteps::Steps AttackSteps::Row::* steps) {
+  if (enemyActionIns->enemyChangeGunIns) gunCtrlList = enemyActionIns->gunCtrlList;
+  Take(steps);
+}
+
+void EnemyChangeAnimation::Take(AttackSteps::Steps AttackSteps::Row::* steps) {
+  const AttackSteps::Row& row = AttackSteps::Of(enemyActionIns->ID);
+  TakeFrom(row.stunned && Stunned() ? *row.stunned : row.*steps, 0);
+}
+
+void EnemyChangeAnimation::TakeFrom(const AttackSteps::Steps& steps, size_t next) {
+  for (; next < steps.size(); ++next) {
+    const AttackStep& step = steps[next];
+    if (!step.operation) {
+      ExtensionMethods::Delay(*this, step.wait, [this, &steps, next] { TakeFrom(steps, next + 1); });
+      return;
+    }
+    step.operation->call(*this, step.argument);
+  }
+}
+
+void EnemyChangeAnimation::ChangeAnimBigBugStep2() {
+  Trigger("isAttack2.2");
+  StartGun(1);
+}
+
+void EnemyChangeAnimation::ChangeAnimBigBugIdle() {
+  Trigger("isIdle");
+  ResumePath();
+}
+
+// ---- what they are made of
+
+void EnemyChangeAnimation::ResetAnimator() {
+  if (anim) anim->Reset();
+}
+
+void EnemyChangeAnimation::StartGuns() {
+  for (auto& gun : gunCtrlList) gun->StartShotRoutine();
+}
+
+void EnemyChangeAnimation::StopGuns() {
+  for (auto& gun : gunCtrlList) gun->StopShotRoutine();
+}
+
+void EnemyChangeAnimation::StartGun(int n) {
+  if (n < int(gunCtrlList.size())) gunCtrlList[size_t(n)]->StartShotRoutine();
+}
+
+void EnemyChangeAnimation::StopGun(int n) {
+  if (n < int(gunCtrlList.size())) gunCtrlList[size_t(n)]->StopShotRoutine();
+}
+
+void EnemyChangeAnimation::ResumePath() { enemyActionIns->pathMover()->Resume(); }
+
+void EnemyChangeAnimation::StartShaking() {
+  if (!tween_MuiTenXanh_Rung) return;
+  tween_MuiTenXanh_Rung->SetEnabled(true);
+  tween_MuiTenXanh_Rung->Restart();
+}
+
+void EnemyChangeAnimation::StopShaking() {
+  if (tween_MuiTenXanh_Rung) tween_MuiTenXanh_Rung->SetEnabled(false);
+  object().SetLocalPosition({});
+}

@@ -1,0 +1,112 @@
+#include "game/enemies/enemy_collision_base.h"
+
+#include "engine/device/log.h"
+#include "engine/world/pool.h"
+#include "game/enemies/contact_table.h"
+#include "game/frame/base_enemy.h"
+#include "game/frame/coop_enemies.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/net/event_name.h"
+#include "game/player/ships/skill_bullets.h"
+#include "game/player/weapons/bullet_values.h"
+
+COMPONENT(EnemyCollisionManager)
+
+namespace {
+
+using enum Outcome;
+
+// A touch costs a hazard no hit points, and what flies through it flies on.
+const ContactTable& ContactsWithEnemies() {
+  static const ContactTable table({
+      // tag                       a hazard                       any other enemy
+      {"ZoneCheckEnemyInScene",    {Report},                      {Report}},
+      {"PlayerBullet",             {Spark, Sound, GiveBack},      {Spark, Damage, GiveBack}},
+      {"PlayerBulletBurstShot",    {BurstSpark, Sound, GiveBack}, {BurstSpark, Damage, GiveBack}},
+      {"PlayerBulletStarbomb",     {Sound, Explode},              {Damage, Explode}},
+      {"PlayerBulletHoming",       {Spark, Sound},                {Damage, Spark, GiveBack}},
+      {"PlayerBulletWindSlash",    {Spark, Sound},                {Damage, Spark}},
+      {"Wing2SmallBird",           {Sound, Spark},                {Spark, BirdDamage}},
+      {"PlayerMissile",            {GiveBackMissile},             {GiveBackMissile}},
+      {"BulletItem",               {Spark, Sound},                {Damage, Spark, GiveBack}},
+      {"BulletItemUndestroy",      {Spark, Sound},                {Damage, Spark}},
+  });
+  return table;
+}
+
+int PowerOf(const Collider& other) { return other.Get<BulletValue>()->power; }
+
+bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
+
+}  // namespace
+
+void EnemyCollisionBase::OnEnabled() {
+  if (!baseEnemy) baseEnemy = Get<BaseEnemy>();
+  if (!InMode(GameContext::ModeGamePlay::ClanWarBoss)) return;
+  clanWarListener_ = Messages::Listen(EnumText(EventName::ClanWar::ClanWarTakeDamage), this,
+                                      [this](const Message& message) { OnClanWarTakeDamage(message); });
+}
+
+void EnemyCollisionBase::OnDisabled() {
+  isTriggerWing2SmallBird = false;
+  if (sprAnim) sprAnim->SetColour({});
+  Messages::StopListening(clanWarListener_);
+  clanWarListener_ = 0;
+}
+
+bool EnemyCollisionBase::LevelIsOn() {
+  const MainScene& level = *MainScene::Instance();
+  return !level.gameFinished && !level.gameStopping;
+}
+
+void EnemyCollisionBase::HandleContact(Collider& other) {
+  if (!LevelIsOn() && !InMode(GameContext::ModeGamePlay::PVP2vs2)) return;
+  for (Outcome step : ContactsWithEnemies().Of(other.tag(), object().tag() == "Hazzard")) Follow(step, other);
+}
+
+void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
+  switch (step) {
+    case Spark: return Pool_EffectTriggerBullet(other.object());
+    case BurstSpark: return Pool_EffectTriggerBurstShot(other.object());
+    case Sound: return SoundManager::SoundBullet_Enemy();
+    case Damage: return TakeDamage(PowerOf(other), false);
+    case BirdDamage:
+      if (isTriggerWing2SmallBird) return SoundManager::SoundBullet_Enemy();
+      isTriggerWing2SmallBird = true;
+      ExtensionMethods::Delay(*this, 0.5f, [this] { isTriggerWing2SmallBird = false; });
+      return TakeDamage(PowerOf(other), false);
+    case GiveBack: return GiveBackBullet(other);
+    case GiveBackMissile: return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());
+    case Explode: return other.Get<BulletActiveSkillPlane8>()->StartExplosive(0);
+    case Report: return Log::Error("inScene");
+  }
+}
+
+void EnemyCollisionBase::TakeDamage(int damage, bool fromServer) {
+  if (InMode(GameContext::ModeGamePlay::PVP2vs2) && !fromServer && baseEnemy) CoopEnemies::OnHit(*baseEnemy, damage);
+}
+
+void EnemyCollisionBase::OnClanWarTakeDamage(const Message& message) { Log::Info("OnClanWarTakeDamage"); }
+
+void EnemyCollisionBase::LaserOnOnLaserHitTriggeredEnemy(int laserPower) {
+  Log::Info("base laserPower:" + std::to_string(laserPower) + "_nameObj:" + object().name().str());
+}
+
+void EnemyCollisionBase::Pool_EffectTriggerBullet(SceneObject& bullet) { EffectList::Spark(bullet); }
+
+void EnemyCollisionBase::Pool_EffectTriggerBurstShot(SceneObject& bullet) {
+  EffectList::Spark(bullet, &EffectList::enemyTriggerBulletBurstShot);
+}
+
+void EnemyCollisionBase::PoolExplosiveSmall(Ref<Tinted> sprite) {
+  if (!sprite) return;
+  sprAnim = sprite;
+  sprite->SetColour(EffectList::Instance()->colorEffect);
+  ExtensionMethods::Delay(*this, 0.05f, [sprite] {
+    if (sprite) sprite->SetColour({});
+  });
+}

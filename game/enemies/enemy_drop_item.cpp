@@ -1,0 +1,176 @@
+#include "game/enemies/enemy_drop_item.h"
+
+#include "engine/data/random.h"
+#include "engine/device/log.h"
+#include "game/enemies/item_controller.h"
+#include "game/frame/const.h"
+#include "game/frame/game_context.h"
+#include "game/levels/data_change_ui.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/shop/vip_bonus_value.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(EnemyDropItem)
+
+namespace {
+
+using enum GameContext::ModeGamePlay;
+
+constexpr float kEdge = 0.8f;  // nearer to the side than this, coins fall towards the middle
+constexpr int kHeightMin = -8, kHeightMax = 9;  // the spread of coins up and down, in tenths of a unit
+
+bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
+
+// Where players compete, nothing falls that one could keep.
+bool KeepsNothing() { return InMode(pvp) || InMode(TryPlane) || InMode(Tournament) || InMode(PVP2vs2); }
+
+int PerMille() { return Random::Below(1000); }
+
+// The entry of a table on which the dice fall, each as likely as its own percentage; none when they fall beyond.
+template <class Entry>
+const Entry* Roll(const std::vector<Entry>& table, int Entry::* rate) {
+  float dice = float(PerMille()) / 10;
+  int sum = 0;
+  for (const Entry& entry : table) {
+    sum += entry.*rate;
+    if (float(sum) >= dice && entry.*rate != 0) return &entry;
+  }
+  return nullptr;
+}
+
+float LeftEdge() { return MainScene::Instance()->posAnchorLeft->localPosition().x + kEdge; }
+float RightEdge() { return MainScene::Instance()->posAnchorRight->localPosition().x - kEdge; }
+
+}  // namespace
+
+void EnemyDropItem::OnFirstFrame() {
+  if (rateDropCoin > 0) rateDropCoin = int(float(rateDropCoin) * (1 + VipBonusValue::goldDropChangeRate));
+}
+
+void EnemyDropItem::Drop() {
+  int dice = PerMille();
+  if (InMode(ClanWarCollection)) return;
+  if (dice / 10 <= rateDropCoin && !KeepsNothing()) DropCoins();
+  GetItemDrop();
+  if (!KeepsNothing()) {
+    DropGem();
+    GetCardDrop();
+  }
+  if (MayDropItemEvents()) DropItemEvents();
+  DropItemEnergy();
+  GetItemBullet();
+}
+
+// ---- coins
+
+void EnemyDropItem::DropCoins() {
+  posXObjWhenDrop = object().localPosition().x + (parent() ? parent()->localPosition().x : 0);
+  if (posXObjWhenDrop <= LeftEdge()) randomPosXCoinMin = 3, randomPosXCoinMax = 15;
+  else if (posXObjWhenDrop >= RightEdge()) randomPosXCoinMin = -15, randomPosXCoinMax = -3;
+  else randomPosXCoinMin = -8, randomPosXCoinMax = 8;
+  GetCoinDrop();
+}
+
+// The more an enemy is worth, the more valuable its coins.
+void EnemyDropItem::GetCoinDrop() {
+  int value = Random::Through(valueDropMin, valueDropMax);
+  auto portion = [&](const Template& coin, int worth, int least, int most) {
+    if (value < worth * least) return;
+    int count = Random::Through(least, std::min(most, value / worth));
+    value -= worth * count;
+    DropScattered(coin, count);
+  };
+  if (valueDropMax <= 8) {
+    if (valueDropMin < 1 || valueDropMax > 4) portion(coinSilverPrefab, 2, 1, 3);
+    return DropScattered(coinCopperPrefab, value);
+  }
+  if (valueDropMax > 20) {
+    portion(coinDiamondPrefab, 5, 2, 5);
+    portion(coinGoldPrefab, 3, 2, 5);
+  } else {
+    if (valueDropMax > 12) portion(coinDiamondPrefab, 5, 1, 3);
+    portion(coinGoldPrefab, 3, 1, 4);
+  }
+  DropScattered(coinSilverPrefab, (value + 1) / 2);
+}
+
+// ---- what lies in tables
+
+void EnemyDropItem::GetItemDrop() {
+  const RateItemDrop* drop = Roll(listRateItemDrop, &RateItemDrop::rateDropItem);
+  if (!drop || PosNotDropItem()) return;
+  if (drop->name != "Power-up") {
+    if (drop->itemObj && drop->itemObj.name() != "items/SpeedShot") DropHere(drop->itemObj);
+    return;
+  }
+  // Tested before the count grows, so a level gives one more than its limit.
+  bool limited = !isSpecial && InMode(Campaign) && !GameContext::inSceneTutorial();
+  if (limited && GameContext::numItemPowerDrop > DataChangeUI::Instance()->GetNumItemPowerMax()) return;
+  DropHere(drop->itemObj);
+  ++GameContext::numItemPowerDrop;
+}
+
+void EnemyDropItem::GetCardDrop() {
+  int today = CacheGame::GetNumCardGetToday();
+  if (today >= CacheRemoteConfig::GetMaxCardDropOneDay()) return;
+  const RateCardDrop* drop = Roll(listRateCardDrop, &RateCardDrop::rateDropCard);
+  if (!drop || !drop->cardObj || PosNotDropItem()) return;
+  DropHere(drop->cardObj);
+  CacheGame::SetNumCardGetToday(today + 1);
+}
+
+void EnemyDropItem::GetItemBullet() {
+  const RateItemBulletDrop* drop = Roll(listRateItemBulletDrop, &RateItemBulletDrop::rateDropItem);
+  DataChangeUI& level = *DataChangeUI::Instance();
+  if (!drop || !drop->itemObj || PosNotDropItem() || level.isDropItemBullet) return;
+  DropHere(drop->itemObj, Random::Between(-1.5f, 1.5f));
+  level.ResetTimeDropitembullet();
+}
+
+// ---- gems, event items, energy
+
+// The day's limit is tested once for all that fall now.
+void EnemyDropItem::DropGem() {
+  int today = CacheGame::GetNumGemGetToday();
+  if (today >= CacheRemoteConfig::GetMaxGemDropOneDay()) return;
+  int count = Random::Through(valueDropGemMin, valueDropGemMax);
+  if (!gemPrefab || count < 1) return;
+  DropScattered(gemPrefab, count);
+  CacheGame::SetNumGemGetToday(today + count);
+}
+
+bool EnemyDropItem::MayDropItemEvents() const {
+  constexpr int kMostItems = 250;
+  if (isSpecial) return true;
+  if (InMode(Events)) return PanelUITop::Instance()->numResourcesBonusEvent < Random::Below(125, 150);
+  return (InMode(Campaign) || InMode(EndLess)) && CacheGame::GetNumItemEvent() <= kMostItems;
+}
+
+void EnemyDropItem::DropItemEvents() {
+  if (!VuroCacheGame::IsInEvent(EnumText(EventItemType::Circuit_7_2019))) return;
+  if (PerMille() <= rateDropItemEvents) DropScattered(itemEventsPrefab, numItemEventDrop);
+}
+
+void EnemyDropItem::DropItemEnergy() {
+  if (PerMille() <= rateDropItemEnergy) DropHere(itemEnergyPrefab);
+}
+
+// ---- where it falls
+
+bool EnemyDropItem::PosNotDropItem() const { return posXObjWhenDrop <= LeftEdge() || posXObjWhenDrop >= RightEdge(); }
+
+void EnemyDropItem::DropScattered(const Template& item, int count) {
+  if (!item) return;
+  Ref<Pool> items = Pool::Named(Const::itemPoolName);
+  for (int i = 0; i < count; ++i) {
+    Vec2 aside{float(Random::Below(randomPosXCoinMin, randomPosXCoinMax)), float(Random::Below(kHeightMin, kHeightMax))};
+    items->Take(item, {position() + aside / 10});
+  }
+}
+
+void EnemyDropItem::DropHere(const Template& item, float aside) {
+  if (item) Pool::Named(Const::itemPoolName)->Take(item, {position() + Vec2{aside, 0}});
+}

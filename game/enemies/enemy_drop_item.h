@@ -1,0 +1,82 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/object/behaviour.h"
+#include "engine/object/template.h"
+
+// What falls out of an enemy when the player kills it. Chances are whole percents, those of event items and energy
+// tenths of a percent. A chance of 0 still drops coins once in a hundred kills, event items and energy once in a
+// thousand: for none, leave the template out.
+class EnemyDropItem : public Behaviour {
+ public:
+  struct RateItemDrop {
+    std::string name;  // "Power-up" marks the one that a level drops only so often
+    int rateDropItem = 0;
+    Template itemObj;
+    FIELDS(name, rateDropItem, itemObj)
+  };
+  struct RateCardDrop {
+    std::string nameCard;
+    int rateDropCard = 0;
+    Template cardObj;
+    FIELDS(nameCard, rateDropCard, cardObj)
+  };
+  struct RateItemBulletDrop {
+    Template itemObj;
+    int rateDropItem = 0;
+    FIELDS(itemObj, rateDropItem)
+  };
+
+  int rateDropCoin = 0;
+  int valueDropMin = 0, valueDropMax = 0;  // the worth of the coins
+  Template coinCopperPrefab, coinSilverPrefab, coinGoldPrefab, coinDiamondPrefab;  // worth 1, 2, 3 and 5
+  bool isSpecial = false;  // drops power-ups beyond the level's limit
+  int valueDropGemMin = 0, valueDropGemMax = 0;
+  Template gemPrefab;
+  std::vector<RateItemDrop> listRateItemDrop;
+  std::vector<RateCardDrop> listRateCardDrop;
+  int rateDropItemEvents = 0, numItemEventDrop = 1;
+  Template itemEventsPrefab;
+  int rateDropItemEnergy = 0;
+  Template itemEnergyPrefab;
+  std::vector<RateItemBulletDrop> listRateItemBulletDrop;
+
+  void OnFirstFrame() override;
+  void Drop();
+
+  FIELDS(rateDropCoin, valueDropMin, valueDropMax, coinCopperPrefab, coinSilverPrefab, coinGoldPrefab, coinDiamondPrefab,
+         isSpecial, valueDropGemMin, valueDropGemMax, gemPrefab, listRateItemDrop, listRateCardDrop, rateDropItemEvents,
+         numItemEventDrop, itemEventsPrefab, rateDropItemEnergy, itemEnergyPrefab, listRateItemBulletDrop)
+  OPERATIONS(Drop)
+
+ private:
+  void DropCoins();
+  void GetCoinDrop();
+  void GetItemDrop();
+  void DropGem();
+  void GetCardDrop();
+  void DropItemEvents();
+  void DropItemEnergy();
+  void GetItemBullet();
+
+  bool MayDropItemEvents() const;
+
+  bool PosNotDropItem() const;
+  void DropScattered(const Template& item, int count);
+  void DropHere(const Template& item, float aside = 0);
+
+  // From the last coins it dropped, also those of an earlier life: where it was, and how far they spread to the sides,
+  // in tenths of a unit.
+  float posXObjWhenDrop = 0;
+  int randomPosXCoinMin = 0, randomPosXCoinMax = 0;
+};
+
+// What engine parts add to the chances of drops, in percent.
+struct EnemyDropItemBonus {
+  static inline int percentBonusDropCoin = 0, percentBonusDropItemPower = 0, percentBonusDropEngine = 0;
+
+  static void SetBonusDropCoin(int amount) { percentBonusDropCoin += amount; }
+  static void SetBonusDropItemPower(int amount) { percentBonusDropItemPower += amount; }
+  static void SetBonusDropEngine(int amount) { percentBonusDropEngine += amount; }
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+// What the home screen learns from the store.
+struct HomeInitData {
+  static inline bool isRoyalPackSubscribed = false;
+};

@@ -1,0 +1,122 @@
+#include "game/player/craft/loadout.h"
+
+#include <algorithm>
+
+#include "engine/object/scene.h"
+#include "game/frame/game_context.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/player_data_util.h"
+#include "game/state/sheets.h"
+
+namespace {
+
+using Mode = GameContext::ModeGamePlay;
+using Trial = GameContext::TypeOpenPopupFromTry;
+using Side = GameContext::TypeTryWingman;
+using Ship = Loadout::Piece<AircraftTypeEnum>;
+using Drone = Loadout::Piece<WingmanTypeEnum>;
+using Wing = Loadout::Piece<WingTypeEnum>;
+
+constexpr int kTopLevel = 210;
+
+// What is lent is at its best.
+template <class Type>
+Loadout::Piece<Type> Lent(int32_t type) {
+  return {Type(type), Rank::SSS, kTopLevel};
+}
+
+// What the player owns, with its rank and level.
+Ship Owned(AircraftTypeEnum type) {
+  return {type, Rank(CacheGame::GetSpaceShipRank(type)), CacheGame::GetSpaceShipLevel(type)};
+}
+Drone Owned(WingmanTypeEnum type) {
+  if (type == WingmanTypeEnum::None) return {};
+  return {type, Rank(CacheGame::GetWingmanRank(type)), CacheGame::GetWingmanLevel(type)};
+}
+Wing Owned(WingTypeEnum type) {
+  if (type == WingTypeEnum::None) return {};
+  return {type, Rank(CacheGame::GetWingRank(type)), CacheGame::GetWingLevel(type)};
+}
+
+template <class Piece>
+Piece AtLevel(Piece piece, int level) {
+  piece.level = level;
+  return piece;
+}
+
+bool Tries(Trial what) {
+  return Scenes::ActiveName() == "LevelTryPlane" && GameContext::typeOpenPopupFromTry == what;
+}
+
+Ship ChooseShip() {
+  Mode mode = GameContext::modeGamePlay;
+  if (GameContext::inSceneTutorial()) {
+    Ship ship{AircraftTypeEnum::TwilightX, Rank::SS};
+    return AtLevel(ship, 59 + CacheGame::GetSpaceShipLevel(ship.type));
+  }
+  if (Tries(Trial::Aircraft)) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipUserTry());
+  if (mode == Mode::Tournament) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipTournament());
+  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
+  Ship ship = Owned(AircraftTypeEnum(extra ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
+                                           : CacheGame::GetSpaceShipUserSelected()));
+  if (mode == Mode::pvp || mode == Mode::PVP2vs2) return ship;
+  int carried = CacheGame::numItemPowerUpUse * CacheRemoteConfig::GetNumLevelAdd_When_GetPowerUp();
+  return AtLevel(ship, ship.level + carried);
+}
+
+Drone ChooseWingman(Side side) {
+  bool left = side == Side::Left;
+  Mode mode = GameContext::modeGamePlay;
+  if (GameContext::inSceneTutorial()) {
+    return AtLevel(Owned(left ? WingmanTypeEnum::HomingMissile : WingmanTypeEnum::AutoGatlingGun), 10);
+  }
+  if (Tries(Trial::Wingman) && GameContext::typeTryWingman == side) {
+    return Lent<WingmanTypeEnum>(CacheGame::GetWingManUserTry());
+  }
+  if (mode == Mode::Tournament) {
+    return Lent<WingmanTypeEnum>(left ? CacheGame::GetWingManLeftTournament() : CacheGame::GetWingManRightTournament());
+  }
+  if (mode == Mode::Events && !left) {
+    auto type = WingmanTypeEnum::LightningBlade;
+    return {type, Rank::SSS, CacheGame::GetWingmanLevel(type)};
+  }
+  return Owned(WingmanTypeEnum(left ? CacheGame::GetWingManLeftUserSelected() : CacheGame::GetWingManRightUserSelected()));
+}
+
+Wing ChooseWing() {
+  if (Tries(Trial::Wing)) return Lent<WingTypeEnum>(CacheGame::GetWingUserTry());
+  if (GameContext::modeGamePlay == Mode::Tournament) return Lent<WingTypeEnum>(CacheGame::GetWingTournament());
+  Wing wing = Owned(WingTypeEnum(CacheGame::GetWingUserSelected()));
+  if (GameContext::inSceneTutorial()) return AtLevel(wing, 50);
+  return GameContext::modeGamePlay == Mode::Events ? AtLevel(wing, 120) : wing;
+}
+
+// A kind with its rank and level from lists that others wrote.
+template <class Type>
+Loadout::Piece<Type> Sent(int type, int kinds, const std::vector<int32_t>& ranks, const std::vector<int32_t>& levels) {
+  if (type < 1 || type > kinds) return {};
+  auto at = [type](const std::vector<int32_t>& list) { return size_t(type) <= list.size() ? list[size_t(type) - 1] : 0; };
+  return {Type(type), Rank(std::clamp(at(ranks), 1, 6)), std::clamp(at(levels), 0, kTopLevel)};
+}
+
+}  // namespace
+
+Loadout Loadout::ForThisLevel() {
+  return {ChooseShip(), ChooseWingman(Side::Left), ChooseWingman(Side::Right), ChooseWing()};
+}
+
+Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
+
+Loadout Loadout::Of(const std::string& profile) {
+  auto sent = PlayerDataUtil::StringToObject(profile);
+  constexpr int kShips = 10, kWingmen = 7, kWings = 3;
+  Loadout loadout{Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),
+                  Sent<WingmanTypeEnum>(sent.selectedLeftWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingmanTypeEnum>(sent.selectedRightWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingTypeEnum>(sent.selectedWing, kWings, sent.listRankWing, sent.listLevelWing)};
+  using enum AircraftTypeEnum;
+  AircraftTypeEnum& ship = loadout.ship.type;
+  if (int(ship) < 1 || ship == CandyPine || ship == RadiantStar) ship = BataFD;
+  return loadout;
+}

@@ -1,0 +1,186 @@
+#include "game/player/craft/panel_skill_controller.h"
+
+#include <map>
+
+#include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/net/event_name.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/craft/skill_button.h"
+#include "game/player/match_craft.h"
+#include "game/player/ships/aircraft.h"
+#include "game/player/support/wing.h"
+#include "game/player/support/wingman.h"
+#include "game/state/cache_game.h"
+
+COMPONENT(PanelSkillController)
+
+static const std::map<AircraftTypeEnum, PictureName>& NameSpriteSkillButton() {
+  using enum AircraftTypeEnum;
+  static const std::map<AircraftTypeEnum, PictureName> names{
+      {BataFD, "Skill9"},     {SkyWraith, "Skill10"}, {FuryOfAres, "Skill11"}, {MacBird, "Skill12"},
+      {TwilightX, "Skill13"}, {StarBomb, "Skill19"},  {IceShard, "Skill21"},   {ThunderBolt, "Skill32"}};
+  return names;
+}
+
+static const std::map<WingTypeEnum, PictureName>& NameSpriteWingSkill() {
+  using enum WingTypeEnum;
+  static const std::map<WingTypeEnum, PictureName> names{
+      {WingOfJustice, "Skill23"}, {WingOfRedemption, "Skill24"}, {WingOfResolution, "Skill29"}};
+  return names;
+}
+
+static Ref<PlayerInit> LocalPlayer() { return AllPlayerManager::Instance()->playerCampaign; }
+static Ref<PlayerInit> Partner() { return AllPlayerManager::Instance()->playerCoop; }
+
+// ---- where it lies
+
+void PanelSkillController::OnEnabled() {
+  Messages::Listen("OnChangecontrol", this, [this](const Message&) { SetupPositionLeftRightIngame(); });
+  Messages::Listen(EnumText(EventName::UDP::ActiveSkill2v2), this, &PanelSkillController::OnActiveSkill2v2);
+}
+
+void PanelSkillController::OnDisabled() {
+  Messages::StopListening(this);
+  LevelManager::OnNextWave.Remove(this, &PanelSkillController::OnNextWave);
+}
+
+void PanelSkillController::OnFirstFrame() {
+  SetupPositionLeftRightIngame();
+  tweenPositionPanel->from = CacheGame::ValueColtrolButtonSkill == 1 ? posFromLeft : posFromRight;
+  object().SetLocalPosition(tweenPositionPanel->from);
+  if (GameContext::inSceneTutorial()) LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
+  else tweenPositionPanel->PlayForward();
+}
+
+void PanelSkillController::SetupPositionLeftRightIngame() {
+  Vec2 scale = CacheGame::ValueColtrolButtonSkill == 1 ? scaleLeft : scaleRight;
+  object().SetLocalScale(scale);
+  buttonSkill->SetMirrored(scale);
+  buttonWingSkill->SetMirrored(scale);
+}
+
+// The tutorial shows it when its fourth wave is left.
+void PanelSkillController::OnNextWave(int wave) {
+  if (wave != 3) return;
+  if (fxTutorial) fxTutorial->SetActive(true);
+  tweenPositionPanel->PlayForward();
+}
+
+// ---- whose skills they are
+
+void PanelSkillController::InitButtonSkill() {
+  aircraftIns = LocalPlayer()->Aircraft();
+  timeDelayCallFxStart = LocalPlayer()->usingAircraftBackup ? 1 : 5;
+  auto sign = NameSpriteSkillButton().find(aircraftIns->AircraftType());
+  buttonSkill->Show(sign == NameSpriteSkillButton().end() ? PictureName() : sign->second);
+  aircraftIns->onUsingSkillNumberChange.Add(this, [this](int count, int change) {
+    buttonSkill->ShowCount(count);
+    if ((count < 2 || change < 1) && MayCoolDown(*buttonSkill, count)) {
+      buttonSkill->CoolDown(0.1f, aircraftIns->UsingSkillCountdownTime());
+    }
+  });
+  aircraftIns->ChangeUsingSkillNumber(0);
+  Open(*buttonSkill);
+}
+
+void PanelSkillController::InitButtonWingSkill() {
+  wingIns = LocalPlayer()->Wing();
+  buttonWingSkill->object().SetActive(bool(wingIns));
+  if (!wingIns) return;
+  buttonWingSkill->Show(NameSpriteWingSkill().at(wingIns->WingType()));
+  wingIns->onUsingWingSkillNumberChange.Add(this, [this](int count) {
+    buttonWingSkill->ShowCount(count);
+    if (!buttonWingSkill->IsUsed() && MayCoolDown(*buttonWingSkill, count)) {
+      buttonWingSkill->CoolDown(0.1f, wingIns->UsingSkillCountdownTime());
+    }
+  });
+  wingIns->ChangeUsingSkillNumber(0);
+  Open(*buttonWingSkill);
+}
+
+void PanelSkillController::Open(SkillButton& button) {
+  button.Use();
+  button.CoolDown(timeDelayCallFxStart, 2, true);
+}
+
+bool PanelSkillController::MayCoolDown(const SkillButton& button, int count) {
+  const MainScene& level = *MainScene::Instance();
+  return count > 0 && !button.IsCooling() && !level.activeSkillIsPlaying && !level.gameFinished;
+}
+
+// ---- using them
+
+bool PanelSkillController::MayUse(const SkillButton& button, int count) const {
+  return MayCoolDown(button, count) && aircraftIns && !aircraftIns->aircraftIsStopMove;
+}
+
+template <class Craft>
+bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
+  if (!craft || !MayUse(*button, craft->UsingSkillNumber())) return false;
+  EffectList::Show(&EffectList::activeSkillText, 2);
+  craft->UseActiveSkill();
+  Start(Play(button, craft));
+  return true;
+}
+
+template <class Craft>
+Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
+  MainScene::Instance()->activeSkillIsPlaying = true;
+  if (timeSpherescreen) timeSpherescreen->SetActive(true);
+  button->Use();
+  craft->ChangeUsingSkillNumber(-1);
+  co_await RealSeconds(craft->UsingSkillTime());
+  MainScene::Instance()->activeSkillIsPlaying = false;
+  if (timeSpherescreen) timeSpherescreen->SetActive(false);
+  if (craft && craft->UsingSkillNumber() > 0) button->CoolDown(0.1f, craft->UsingSkillCountdownTime());
+}
+
+static void CountUse() {
+  std::string achievement = EnumText(GameContext::TypeItemAchievements::UseTimeSphere);
+  CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
+  for (auto quest : {GameContext::TypeItemDailyQuest::UseTimeSphereEasy, GameContext::TypeItemDailyQuest::UseTimeSphereHard}) {
+    std::string name = EnumText(quest);
+    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
+  }
+}
+
+void PanelSkillController::BtnUseSkill() {
+  if (!Use(buttonSkill, aircraftIns)) return;
+  CountUse();
+  if (fxTutorial) fxTutorial->SetActive(false);
+  for (auto wingman : {LocalPlayer()->LeftWingman(), LocalPlayer()->RightWingman()}) {
+    if (wingman) wingman->OverCharge_ChangePowerDrone();
+  }
+  if (GameContext::modeGamePlay != GameContext::ModeGamePlay::PVP2vs2) return;
+  BtnStopSkill();
+  MatchCraft::OnSkillUsed(0);
+}
+
+void PanelSkillController::BtnUseWingSkill() {
+  if (!Use(buttonWingSkill, wingIns)) return;
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) MatchCraft::OnSkillUsed(1);
+}
+
+void PanelSkillController::BtnStopShoot() { LocalPlayer()->Get<PlayerController>()->PlayerStopShoot(); }
+void PanelSkillController::BtnStartShoot() { LocalPlayer()->Get<PlayerController>()->PlayerStartShoot(); }
+
+void PanelSkillController::BtnStopSkill() {
+  if (auto ship = Partner() ? Partner()->Aircraft() : nullptr) ship->StopTimeScaleSkill();
+}
+
+// The partner's craft shows what his own does; only one of the two may slow the world.
+void PanelSkillController::OnActiveSkill2v2(const Message& message) {
+  const int* kind = message.Data<int>();
+  auto partner = Partner();
+  if (!kind || !partner) return;
+  if (*kind == 0 && partner->Aircraft()) {
+    LocalPlayer()->Aircraft()->StopTimeScaleSkill();
+    partner->Aircraft()->UseActiveSkill();
+  }
+  if (*kind == 1 && partner->Wing()) partner->Wing()->UseActiveSkill();
+}

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/object/messages.h"
+#include "engine/object/template.h"
+#include "engine/ui/tweens.h"
+
+class Aircraft;
+class SkillButton;
+class Wing;
+
+// The skill buttons of a level, the ship's and the wing's. One skill plays at a time; then its button gets ready again.
+// The panel lies at the left or the right edge, as the player set it.
+class PanelSkillController : public Behaviour {
+ public:
+  // Bind the buttons to the local player's ship and wing; again for a backup ship.
+  void InitButtonSkill();
+  void InitButtonWingSkill();
+  void BtnUseSkill();
+  void BtnUseWingSkill();
+  void BtnStopShoot();
+  void BtnStartShoot();
+  // Ends the slow motion of the partner's skill.
+  void BtnStopSkill();
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFirstFrame() override;
+
+  FIELDS(buttonSkill, buttonWingSkill, tweenPositionPanel, fxTutorial, posFromLeft, posFromRight, scaleLeft, scaleRight,
+         timeSpherescreen)
+  OPERATIONS(BtnUseSkill, BtnUseWingSkill, BtnStopShoot, BtnStartShoot, BtnStopSkill)
+
+ private:
+  // Makes a button ready a while after its craft was bound.
+  void Open(SkillButton& button);
+  static bool MayCoolDown(const SkillButton& button, int count);
+  bool MayUse(const SkillButton& button, int count) const;
+  // Of the ship or the wing: false where it can't be used now.
+  template <class Craft>
+  bool Use(Ref<SkillButton> button, Ref<Craft> craft);
+  template <class Craft>
+  Routine Play(Ref<SkillButton> button, Ref<Craft> craft);
+  void OnActiveSkill2v2(const Message& message);
+  void OnNextWave(int wave);
+  void SetupPositionLeftRightIngame();
+
+  Ref<SkillButton> buttonSkill, buttonWingSkill;
+  Ref<TweenPosition> tweenPositionPanel;  // slides the panel in
+  Ref<SceneObject> fxTutorial;            // points at the panel
+  Vec2 posFromLeft, posFromRight, scaleLeft{1, 1}, scaleRight{1, 1};
+  Ref<SceneObject> timeSpherescreen;  // dims the world while a skill plays
+  Ref<Aircraft> aircraftIns;
+  Ref<Wing> wingIns;
+  float timeDelayCallFxStart = 0;
+};

@@ -1,0 +1,236 @@
+#include "game/player/craft/player_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
+#include "engine/input/input.h"
+#include "engine/time/time.h"
+#include "engine/time/tween.h"
+#include "engine/ui/tweens.h"
+#include "engine/world/collider.h"
+#include "game/frame/change_background.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/shake_camera.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/match_craft.h"
+#include "game/player/mode_rules.h"
+#include "game/player/ships/aircraft.h"
+#include "game/player/support/wingman.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(PlayerController)
+
+static bool InPair() { return GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2; }
+
+void PlayerController::OnCreated() { playerInitIns = Get<PlayerInit>(); }
+
+void PlayerController::OnEnabled() {
+  SetSensitivity();
+  Messages::Listen("OnChangeSensitivity", this, [this](const Message&) { SetSensitivity(); });
+}
+
+void PlayerController::SetSensitivity() { speedSensitivity = 1 + 1.38f * CacheGame::GetSpeedPlayer(); }
+
+void PlayerController::OnFrame() {
+  if (!playerInitIns->IsPartner()) return PlayerCampaignMove();
+  if (std::exchange(flagPlayerCoopMove, false) && ship_) MoveShipTo(coopPosition_);
+}
+
+// ---- it comes
+
+void PlayerController::SetAircraftTrans() {
+  ship_ = playerInitIns->Aircraft();
+  colour_ = ship_->Get<Sprite>()->colour();
+  if (playerInitIns->IsPartner()) ship_->Get<CircleCollider>()->SetEnabled(false);
+  if (playerInitIns->usingAircraftBackup) ship_->Start(PlayerBackupInit());
+  else Start(PlayerStart());
+}
+
+Routine PlayerController::PlayerStart() {
+  constexpr float kSeconds = 1.38f;
+  const ModeRules& rules = ModeRules::Now();
+  bool partner = playerInitIns->IsPartner();
+  Vec2 place = MainScene::Instance()->posAnchorBottom->localPosition();
+  // In a pair, the player with index 1 comes on the left, on both screens.
+  if (InPair()) place.x += (CachePvp::myIndex == 1) == partner ? 1.34f : -1.34f;
+  ship_->object().SetLocalPosition(place - Vec2{0, 1.8f});
+  ship_->aircraftIsStopMove = ship_->aircraftIsReloading = true;
+  MoveTo(&ship_->object(), place + Vec2{0, 1.8f}, kSeconds).OwnedBy(this);
+
+  co_await Seconds(0.5f);
+  SoundManager::SoundPlayerShow();
+  co_await Seconds(kSeconds - 0.5f);
+  if (rules.start == ModeRules::kTellReady && !partner) MatchCraft::OnReady();
+  co_await Seconds(0.5f);
+  if (auto sky = ChangeBackground::Instance()) {
+    sky->SetSpeedMoveBackGround(sky->speedBgReady, sky->speedDecorReady, 3.6f);
+  }
+  co_await Seconds(1);
+  PlayerStartShoot();
+  ship_->aircraftIsStopMove = ship_->aircraftIsReloading = false;
+  if (rules.start != ModeRules::kNextWave) co_return;
+  EffectList::Show(&EffectList::fxStartLevel, 1.5f);
+  co_await Seconds(1.5f);
+  LevelManagerCore::Instance()->NextWave();
+}
+
+// Routines that protect a ship belong to that ship: they end with it.
+Routine PlayerController::PlayerBackupInit() {
+  Ref<Aircraft> ship = ship_;
+  ship->aircraftIsStopMove = false;
+  ship->aircraftIsReloading = true;
+  ship->shieldReloadObj->SetActive(true);
+  PlayerStartShoot();
+  co_await RealSeconds(2.6f);
+  ship->aircraftIsReloading = false;
+  ship->shieldReloadObj->SetActive(false);
+}
+
+// ---- under the finger
+
+void PlayerController::PlayerCampaignMove() {
+  if (MainScene::Instance()->gameStopping || !ship_ || ship_->aircraftIsStopMove) {
+    currentTouchId = -1;
+    return;
+  }
+  const Touch* touch = GetTouch(currentTouchId);
+  bool taken = !touch;
+  if (taken && !Input::Touches().empty()) touch = &Input::Touches().front();
+  bool stays = touch && touch->phase != Touch::kEnded && touch->phase != Touch::kCancelled;
+  currentTouchId = stays ? touch->finger : -1;
+  if (!touch) return;
+  Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
+  if (taken) lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
+  else RelativeMove(mousePos);
+}
+
+const Touch* PlayerController::GetTouch(int fingerId) const {
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.finger == fingerId) return &touch;
+  }
+  return nullptr;
+}
+
+void PlayerController::RelativeMove(Vec2 mousePos) {
+  Vec2 way = (mousePos - lastMousePos) * speedSensitivity;
+  float step = playerSpeed * Time::RealDelta();
+  if (lerpMove) way *= step * 0.4f < 1 ? step * 0.5f : 1;
+  else if (way.Length() > step) way = way.Normalized() * step;
+  // Above the lowest sensitivity what the ship has not made up for by now is forgotten.
+  if (speedSensitivity > 1.001f) lastMousePos = mousePos;
+  else lastMousePos += way;
+  MoveShipTo(ship_->position() + way);
+  if (InPair()) MatchCraft::OnMoved(ship_->position());
+}
+
+void PlayerController::MoveShipTo(Vec2 position) {
+  const MainScene& level = *MainScene::Instance();
+  ship_->SetPosition({std::clamp(position.x, level.posAnchorLeft->localPosition().x + 0.21f,
+                                 level.posAnchorRight->localPosition().x - 0.21f),
+                      std::clamp(position.y, level.posAnchorBottom->localPosition().y + 0.5f,
+                                 level.posAnchorTop->localPosition().y - 1)});
+}
+
+void PlayerController::PlayerCoOpMove(float x, float y) {
+  if (!std::isfinite(x) || !std::isfinite(y)) return;
+  coopPosition_ = {x, y};
+  flagPlayerCoopMove = true;
+}
+
+// ---- guns
+
+void PlayerController::PlayerStartShoot() {
+  ship_->ShootMainWeapon();
+  ship_->ShootSecondWeapon();
+  for (auto wingman : {playerInitIns->LeftWingman(), playerInitIns->RightWingman()}) {
+    if (wingman) wingman->ShootMainWeapon();
+  }
+}
+
+void PlayerController::PlayerStopShoot() {
+  ship_->StopShootMainWeapon();
+  ship_->StopShootSecondWeapon();
+  for (auto wingman : {playerInitIns->LeftWingman(), playerInitIns->RightWingman()}) {
+    if (wingman) wingman->StopShootMainWeapon();
+  }
+}
+
+// ---- hits
+
+void PlayerController::PlayerDie(bool fromServer) {
+  if (!fromServer) MainScene::Instance()->useRevival ? ResumeAfterRevival() : LoseLife();
+  if (playerInitIns->Life() < 1) GameOver(fromServer);
+  else ship_->Start(Respawn());
+  if (!fromServer) ShakeCamera::DoShake();
+  if (InPair() && !fromServer) MatchCraft::OnHit(playerInitIns->Life());
+}
+
+void PlayerController::LoseLife() {
+  SoundManager::SoundPlayerDie();
+  auto wave = LevelManagerCore::Instance()->GetCurrentWave();
+  if (auto* behaviour = dynamic_cast<Behaviour*>(wave.Get())) OnUserDead(behaviour->object().name());
+  playerInitIns->ChangeNumberLife(-1);
+}
+
+void PlayerController::ResumeAfterRevival() {
+  Time::SetScale(1);
+  SoundManager::SoundPlayerShow();
+  MainScene::Instance()->useRevival = false;
+  ship_->aircraftIsStopMove = false;
+}
+
+void PlayerController::GameOver(bool fromServer) {
+  LevelManagerCore::Instance()->OnGameStateChange(GameStateType::GameOver);
+  PlayerStopShoot();
+  ship_->Get<CircleCollider>()->SetEnabled(false);
+  ship_->Show(false);
+  ship_->aircraftIsReloading = ship_->aircraftIsStopMove = true;
+  if (InPair()) ship_->StopTimeScaleSkill();
+  else Time::SetScale(0.5f);
+  EffectList::Play(&EffectList::playerDieAllLife, ship_->position());
+}
+
+Routine PlayerController::Respawn() {
+  Ref<Aircraft> ship = ship_;
+  auto blink = ship->Get<TweenAlpha>();
+  EffectList::Play(&EffectList::playerDie, ship->position());
+  ship->Show(true);
+  ship->Get<CircleCollider>()->SetEnabled(!playerInitIns->IsPartner());
+  blink->SetEnabled(true);
+  blink->Restart();
+  ship->aircraftIsReloading = true;
+  MainScene::Instance()->completeWithoutDying = false;
+  PlayerStartShoot();
+  for (auto wingman : {playerInitIns->LeftWingman(), playerInitIns->RightWingman()}) {
+    if (wingman) wingman->Revenge();
+  }
+
+  co_await RealSeconds(0.5f);
+  ship->shieldReloadObj->SetActive(true);
+  co_await RealSeconds(2.1f);
+  ship->aircraftIsReloading = false;
+  blink->SetEnabled(false);
+  ship->Get<Sprite>()->SetColour(colour_);
+  ship->shieldReloadObj->SetActive(false);
+}
+
+// ---- it leaves
+
+Routine PlayerController::Leave() {
+  co_await RealSeconds(1);
+  PlayerStopShoot();
+  co_await RealSeconds(0.6f);
+  EffectList::Show(&EffectList::fxVictory, 1.5f);
+  SoundManager::PlayGameWinText();
+  co_await RealSeconds(2);
+  ship_->aircraftIsStopMove = ship_->aircraftIsReloading = true;
+  PlayerStopShoot();
+  LocalMoveYTo(&object(), 16.8f, 1.6f).Relative().RealTime().OwnedBy(this);
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/time/tween.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/tweens.h"
+
+// One of the skill buttons: the skill's sign, the uses left, a veil that draws back while the skill gets ready, and a
+// glow when it is.
+class SkillButton : public Behaviour {
+ public:
+  void Show(const PictureName& skill) { sSkill->SetPicture(skill); }
+  void ShowCount(int count) { lNumSkill->SetText(std::to_string(count)); }
+
+  // Veiled whole, until something makes it ready.
+  void Use() { sfadeCoolDown->SetFill(1); }
+  // Draws the veil back after a delay, in game time or in real time.
+  void CoolDown(float delay, float seconds, bool realTime = false);
+  bool IsCooling() const { return isCoolDownButtonRunning; }
+  bool IsUsed() const { return sfadeCoolDown->fill() == 1; }
+
+  void SetMirrored(Vec2 scale);
+
+  FIELDS(sSkill, sfadeCoolDown, lNumSkill, tweenGlowButton)
+
+ private:
+  Routine Glow();
+
+  Ref<UISprite> sSkill, sfadeCoolDown;
+  Ref<Label> lNumSkill;
+  Ref<Tweener> tweenGlowButton;
+  bool isCoolDownButtonRunning = false;
+  RoutineHandle glowing_;
+};

@@ -1,0 +1,17 @@
+#include "game/player/mode_rules.h"
+
+#include "game/frame/game_context.h"
+
+const ModeRules& ModeRules::Now() {
+  static constexpr ModeRules kAlone, kMatch{true, true, kTellReady}, kPair{true, false, kTellReady},
+      kClanWar{false, false, kNextWave};
+  using enum GameContext::ModeGamePlay;
+  switch (GameContext::modeGamePlay) {
+    case pvp:
+    case Tournament: return kMatch;
+    case PVP2vs2: return kPair;
+    case ClanWarCollection:
+    case ClanWarBoss: return kClanWar;
+    default: return kAlone;
+  }
+}

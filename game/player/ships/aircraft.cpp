@@ -1,0 +1,328 @@
+#include "game/player/ships/aircraft.h"
+
+#include <unordered_set>
+
+#include "engine/device/log.h"
+#include "engine/input/input.h"
+#include "engine/time/time.h"
+#include "engine/world/contacts.h"
+#include "engine/world/layers.h"
+#include "game/enemies/enemy_collision_base.h"
+#include "game/enemies/item_controller.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/shake_camera.h"
+#include "game/levels/main_scene.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/match_craft.h"
+#include "game/player/mode_rules.h"
+#include "game/player/weapons/laser_gun_aircraft.h"
+#include "game/player/weapons/vexnor_patterns.h"
+
+bool Aircraft::IsPartner() const { return playerInitScript && playerInitScript->IsPartner(); }
+
+void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank, TypePlaneShot) {
+  aircraftIsStopMove = true;
+  aircraftType = type;
+  rank = newRank;
+  listMainWeaponSpeedGunOrigi.clear();
+  for (const auto& shot : mainWeaponZelbShotCtrl->m_shotList) listMainWeaponSpeedGunOrigi.push_back(shot.m_afterDelay);
+  if (auto sprite = Get<Sprite>()) {
+    sprite->SetPicture("aircraft" + std::to_string(int(type)) + "_e" + std::to_string(int(rank)) + "_idle_0");
+  }
+}
+
+void Aircraft::OnCreated() {
+  playerControllerTormekScript = object().GetInParents<PlayerController>();
+  playerInitScript = object().GetInParents<PlayerInit>();
+  Own(mainWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftMainPower);
+  Own(secondWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftSecondPower);
+  Own(activeSkillZelbShotCtrl, TypeGunPlayerShotBulletHell::ActiveSkillGunPower);
+}
+
+// What the rank brings comes on top of what the player has added until then.
+void Aircraft::OnFirstFrame() {
+  const AircraftSheet& row = AircraftSheet::Get(int(aircraftType));
+  ChangeUsingSkillNumber(row.using_skill_number);
+  ChangeUsingSkillTime(row.using_skill_time);
+  ChangeUsingSkillCountdownTime(row.using_skill_cooldown_time);
+  ForEachPerk(aircraftType, rank, [this](Perk perk, float amount) { Grant(perk, amount); });
+}
+
+void Aircraft::Grant(Perk perk, float amount) {
+  switch (perk) {
+    case Perk::MainPower: return ChangeMainWeaponPowerPercent(amount);
+    case Perk::SecondPower: return ChangeSecondWeaponPowerPercent(amount);
+    case Perk::SkillTime: return ChangeUsingSkillTime(amount);
+    case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
+    case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
+    case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
+  }
+}
+
+void Aircraft::Show(bool shown) {
+  if (auto sprite = Get<Sprite>()) sprite->SetEnabled(shown);
+  if (flames) flames->SetActive(shown);
+}
+
+// ---- guns
+
+Aircraft::Patterns Aircraft::PatternsOf(const Ref<ZelbShotCtrl>& gun) {
+  return gun ? gun->object().GetAll<VexnorShootSetData>(true) : Patterns();
+}
+
+void Aircraft::Own(const Ref<ZelbShotCtrl>& gun, TypeGunPlayerShotBulletHell kind) {
+  for (auto& pattern : PatternsOf(gun)) pattern->SetOwner(playerInitScript, TypePlaneShot::Aircraft, kind);
+}
+
+void Aircraft::SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed) {
+  for (auto& pattern : PatternsOf(gun)) pattern->m_bulletSpeed = speed;
+}
+
+// The picture of a tier; the last one serves all that follow, an empty one leaves things as they are.
+static void Choose(const std::vector<PictureName>& pictures, int tier, PictureName& chosen) {
+  if (pictures.empty()) return;
+  const PictureName& found = pictures[std::min(size_t(tier), pictures.size() - 1)];
+  if (found) chosen = found;
+}
+
+void Aircraft::AddMainWeaponPowerLevel(int amount, bool sendData) {
+  if (!mainWeaponPower.Raise(amount, Sheet())) return;
+  Choose(listSpriteMainWeaponBullet, mainWeaponPower.level / 15, mainWeaponSprite);
+  if (sendData && GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) MatchCraft::OnPowerUp(amount);
+}
+
+void Aircraft::AddMainWeaponQuantityLevel(int amount) {
+  if (!mainWeaponQuantity.Raise(amount, Sheet())) return;
+  for (auto& pattern : PatternsOf(mainWeaponZelbShotCtrl)) {
+    pattern->wayNumFromAircraft = pattern->m_bulletNum = int(mainWeaponQuantity);
+  }
+}
+
+void Aircraft::AddMainWeaponSpeedLevel(int amount) {
+  if (mainWeaponSpeed.Raise(amount, Sheet())) SetSpeed(mainWeaponZelbShotCtrl, mainWeaponSpeed);
+}
+
+void Aircraft::AddSecondWeaponPowerLevel(int amount) {
+  if (!secondWeaponPower.Raise(amount, Sheet())) return;
+  Choose(listSpriteSecondWeaponBullet, std::max(0, secondWeaponPower.level - 150) / 15, secondWeaponSprite);
+}
+
+void Aircraft::AddSecondWeaponSpeedLevel(int amount) {
+  if (secondWeaponSpeed.Raise(amount, Sheet())) SetSpeed(secondWeaponZelbShotCtrl, secondWeaponSpeed);
+}
+
+void Aircraft::AddLevels(int amount, bool sendData) {
+  AddMainWeaponPowerLevel(amount, sendData);
+  AddMainWeaponSpeedLevel(amount);
+  AddMainWeaponQuantityLevel(amount);
+  AddSecondWeaponPowerLevel(amount);
+  AddSecondWeaponSpeedLevel(amount);
+}
+
+void Aircraft::ChangeMainWeaponSpeedPercent(float amount) {
+  mainWeaponSpeed.ChangePercent(amount, Sheet());
+  SetSpeed(mainWeaponZelbShotCtrl, mainWeaponSpeed);
+}
+
+void Aircraft::ChangeSecondWeaponSpeedPercent(float amount) {
+  secondWeaponSpeed.ChangePercent(amount, Sheet());
+  SetSpeed(secondWeaponZelbShotCtrl, secondWeaponSpeed);
+}
+
+void Aircraft::ChangeDelays(float amount) {
+  mainWeaponSpeedGunPercent += amount;
+  if (!mainWeaponZelbShotCtrl) return;
+  for (size_t i = 0; i < listMainWeaponSpeedGunOrigi.size(); ++i) {
+    mainWeaponZelbShotCtrl->m_shotList.at(i).m_afterDelay = listMainWeaponSpeedGunOrigi[i] * mainWeaponSpeedGunPercent;
+  }
+}
+
+void Aircraft::ChangeMainWeaponSpeedGunPercentForever(float amount) { ChangeDelays(-amount); }
+
+void Aircraft::ChangeMainWeaponSpeedGunPercentTimer(float amount, float time) {
+  if (mainWeaponSpeedGunPercent - amount < 0) return Log::Error("mainWeaponSpeedGunPercent không được nhỏ hơn 0 ");
+  Start(FireFaster(amount, time));
+}
+
+Routine Aircraft::FireFaster(float amount, float seconds) {
+  ChangeDelays(-amount);
+  AtEnd slower([=, this] { ChangeDelays(amount); });
+  co_await RealSeconds(seconds);
+}
+
+void Aircraft::ShootMainWeapon() { mainWeaponZelbShotCtrl->StartShotRoutine(); }
+void Aircraft::StopShootMainWeapon() { mainWeaponZelbShotCtrl->StopShotRoutine(); }
+
+void Aircraft::ShootSecondWeapon() {
+  if (rank > ::Rank::A && secondWeaponZelbShotCtrl) secondWeaponZelbShotCtrl->StartShotRoutine();
+}
+void Aircraft::StopShootSecondWeapon() {
+  if (rank > ::Rank::A && secondWeaponZelbShotCtrl) secondWeaponZelbShotCtrl->StopShotRoutine();
+}
+
+// ---- skill
+
+void Aircraft::ChangeUsingSkillNumber(int amount) {
+  usingSkillNumber += amount;
+  onUsingSkillNumberChange(usingSkillNumber, amount);
+}
+
+int Aircraft::powerGunActiveSkill() const {
+  const AircraftSheet& row = AircraftSheet::Get(int(aircraftType));
+  const int32_t powers[] = {row.activevalue_rank_c, row.activevalue_rank_b,  row.activevalue_rank_a,
+                            row.activevalue_rank_s, row.activevalue_rank_ss, row.activevalue_rank_sss};
+  int power = powers[size_t(rank) - 1];
+  for (float share : skillPowerShares_) power += int(float(power) * share);
+  return power;
+}
+
+void Aircraft::UseSkillEMP() {
+  slowMotion_.Stop();
+  slowMotion_ = Start(SlowMotion());
+}
+
+Routine Aircraft::SlowMotion() {
+  AtEnd normal([this] { SetPace(1); });
+  SetPace(valueEmpSlow);
+  co_await RealSeconds(usingSkillTime);
+  SetPace(0.5f);
+  co_await RealSeconds(0.5f);
+}
+
+// A level that is paused or over sets the time scale itself; only the partner's skill still answers for its own.
+void Aircraft::SetPace(float timeScale) {
+  auto level = MainScene::Instance();
+  bool taken = level && (level->gameStopping || (level->gameFinished && !IsPartner()));
+  if (!taken) Time::SetScale(timeScale);
+  if (level) level->clockPlayer->SetOwnScale(1 / timeScale);
+}
+
+void Aircraft::StopTimeScaleSkill() {
+  slowMotion_.Stop();
+  SetPace(1);
+}
+
+void Aircraft::UseSkillShield() {
+  skillShield_.Stop();
+  skillShield_ = Start(Shield(shieldActiveSkill, usingSkillTime, true));
+}
+
+void Aircraft::ActiveShieldSuperArmor() {
+  armour_.Stop();
+  armour_ = Start(Shield(superArmor, 5, false));
+}
+
+Routine Aircraft::Shield(Ref<SceneObject> shown, float seconds, bool realTime) {
+  ++shields_;
+  if (shown) shown->SetActive(true);
+  AtEnd lower([=, this] {
+    --shields_;
+    if (shown) shown->SetActive(false);
+  });
+  if (realTime) co_await RealSeconds(seconds);
+  else co_await Seconds(seconds);
+}
+
+void Aircraft::ShootActiveSkill() { Start(FireSkillGun()); }
+
+Routine Aircraft::FireSkillGun() {
+  co_await LeadIn(timeHideFxShootActiveSkill);
+  activeSkillZelbShotCtrl->StartShotRoutine();
+}
+
+Routine Aircraft::LeadIn(float seconds) {
+  if (fxBeforeShootActiveSkill) fxBeforeShootActiveSkill->SetActive(true);
+  AtEnd hide([effect = fxBeforeShootActiveSkill] {
+    if (effect) effect->SetActive(false);
+  });
+  co_await RealSeconds(seconds);
+}
+
+// ---- what pick-ups lend
+
+template <class Gun>
+Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::* from) {
+  const Template& made = (*playerInitScript).*from;
+  if (!gun && made) gun = Instantiate(made, &object())->template Get<Gun>();
+  return object().activeInTree() && ModeRules::Now().itemGunsFire ? gun : nullptr;
+}
+
+void Aircraft::ShotHeatMissileGun() {
+  if (auto gun = LentGun(heatMissileZelbShotCtrl, &PlayerInit::heatMissileZelbShotCtrl)) gun->StartShotRoutine();
+}
+
+void Aircraft::ShotWaveCutterGun() {
+  if (auto gun = LentGun(waveCutterZelbShotCtrl, &PlayerInit::waveCutterZelbShotCtrl)) gun->StartShotRoutine();
+}
+
+void Aircraft::ShotLaserBeam() {
+  auto gun = LentGun(laserBeamAirCraft, &PlayerInit::laserBeamAirCraft);
+  if (!gun) return;
+  gun->mainWeaponPower = damageLaserBeam;
+  gun->StartShootLaser();
+}
+
+void Aircraft::SuperBoom() {
+  ShakeCamera::DoShake();
+  EffectList::Play(&EffectList::effectSuperBoom, {});
+  for (auto& enemy : FindAllEnemy()) {
+    if (enemy) enemy->TakeDamage(damageSuperBoom, false);
+  }
+}
+
+std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
+  static const uint32_t layers = 1u << LayerNumber("Enemy");
+  std::vector<Ref<EnemyCollisionBase>> found;
+  for (auto& collider : Contacts::Overlapping(MainScene::Instance()->PlayArea(), layers)) {
+    if (auto enemy = collider->object().Get<EnemyCollisionBase>()) found.push_back(enemy);
+  }
+  return found;
+}
+
+// ---- what it touches
+
+bool Aircraft::CanBeHit() const {
+  auto level = MainScene::Instance();
+  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected() &&
+         LevelManagerCore::Instance()->GameState() == GameStateType::Playing;
+}
+
+void Aircraft::OnContact(Collider& other) {
+  static const Name item("Item"), bullet("EnemyBullet");
+  static const std::unordered_set<Name> lethal{
+      "EnemyBullet", "BulletEnemyDestroyByWing", "BulletEnemyUndestroy", "Enemy", "Boss1", "Boss2", "Boss3", "Boss4",
+      "Boss5", "Boss7", "Boss8", "Boss9", "Boss10", "LazeNhen", "Hazzard", "Boss2MissileExplosion", "Boss4SpiderSilk",
+      "FXEnemy305_Bonangluong", "BulletBoss7_Stone", "EnemyBulletBoomerang", "Boss10VeTinh"};
+  Name tag = other.tag();
+  if (tag == item) {
+    auto pickUp = other.object().Get<ItemController>();
+    pickUp->PlayerTriggerItem(*this);
+    if (pickUp) pickUp->Despawn();
+    return;
+  }
+  if (!lethal.contains(tag) || !CanBeHit()) return;
+  playerControllerTormekScript->PlayerDie(false);
+  if (tag == bullet) ZelbObjectPool::Instance()->ReleaseBullet(other.object().GetInParents<ZelbBullet>());
+}
+
+void Aircraft::OnContactStay(Collider& other) {
+  static const int enemies = LayerNumber("Enemy");
+  static const Name lasting("BulletEnemyUndestroy");
+  if ((other.object().layer() == enemies || other.tag() == lasting) && CanBeHit()) {
+    playerControllerTormekScript->PlayerDie(false);
+  }
+}
+
+#ifdef DEVELOPER
+void Aircraft::OnFrame() {
+  constexpr int kDamage = 1000;
+  if (Input::KeyPressed("Q")) damageSuperBoom = kDamage, SuperBoom();
+  if (Input::KeyPressed("W")) damageHeatMissile = kDamage, ShotHeatMissileGun();
+  if (Input::KeyPressed("E")) damageLaserBeam = kDamage, ShotLaserBeam();
+  if (Input::KeyPressed("R")) damageWaveCutter = kDamage, ShotWaveCutterGun();
+  if (Input::KeyPressed("T")) ActiveShieldSuperArmor();
+}
+#endif

@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/object/behaviour.h"
+
+// Carries the wingmen behind the ship.
+class WingmanMove : public Behaviour {
+ public:
+  bool wingmanReadyMove = false;  // they follow
+
+  // After the craft was built, or its ship replaced.
+  void WingmanStartMove();
+};

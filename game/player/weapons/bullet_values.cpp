@@ -1,0 +1,73 @@
+#include "game/player/weapons/bullet_values.h"
+
+#include "engine/draw/trail.h"
+#include "engine/world/collider.h"
+#include "engine/world/layers.h"
+#include "game/enemies/enemy_collision_base.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+
+COMPONENT(BulletPlayerValue)
+COMPONENT(BulletItemValue)
+COMPONENT(ZelbBulletPlayer)
+
+static bool InPair() { return GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2; }
+
+void BulletValue::Despawn() {
+  if (zelbBulletIns) ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
+}
+
+void BulletValue::Pool_EffectTriggerBullet(SceneObject& bulletTrans) { EffectList::Spark(bulletTrans); }
+
+void BulletValue::OnContact(Collider& other) {
+  static const Name silk("Boss4SpiderSilk"), stone("BulletBoss7_Stone"), satellite("Boss10VeTinh");
+  Name tag = other.tag();
+  if (tag == silk || tag == stone || tag == satellite) Despawn();
+}
+
+void BulletPlayerValue::SetValueStart(const PictureName& spriteBullet, int powerBullet, Ref<PlayerInit> playerInitScript,
+                                      TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell) {
+  power = powerBullet;
+  if (InPair()) TellFromPartners();
+  if (spriteBulletIns && spriteBullet) spriteBulletIns->picture = spriteBullet;
+  gun_ = typeGunPlayerShotBulletHell;
+  playerInitIns_ = playerInitScript;
+}
+
+void BulletPlayerValue::TellFromPartners() {
+  Colour tint = power ? Colour() : c;
+  if (spriteBulletIns) return spriteBulletIns->SetColour(tint);
+  auto players = AllPlayerManager::Instance();
+  auto trail = Get<Trail>();
+  if (!trail || !players || players->listMaterial.size() < 2) return;
+  trail->picture = players->listMaterial[power ? 0 : 1];
+  if (auto first = object().child(0)) {
+    if (auto sprite = first->Get<Sprite>()) sprite->SetColour(tint);
+  }
+}
+
+void BulletPlayerValue::OnContactStay(Collider& other) {
+  static const int enemies = LayerNumber("Enemy");
+  SceneObject& touched = other.object();
+  if (touched.layer() != enemies) return;
+  auto manager = touched.Get<EnemyCollisionManager>();
+  if (!manager || !manager->enemyCollisionBase) return;
+  manager->enemyCollisionBase->TakeDamage(power, false);
+  Pool_EffectTriggerBullet(touched);
+}
+
+void BulletItemValue::SetValueStart(int powerBullet) { power = InPair() ? 0 : powerBullet; }
+
+void BulletItemValue::OnContact(Collider& other) {
+  static const Name hazard("Hazzard");
+  BulletValue::OnContact(other);
+  if (other.tag() == hazard) Despawn();
+}
+
+void ZelbBulletPlayer::SetPower(const PictureName& spriteBullet, int power, Ref<PlayerInit> playerInitScript,
+                                TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell) {
+  if (!bulletPlayerValue) return;
+  bulletPlayerValue->SetValueStart(spriteBullet, power, playerInitScript, typeGunPlayerShotBulletHell);
+}

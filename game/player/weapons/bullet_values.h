@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/draw/sprite.h"
+#include "game/enemies/patterns/zelb_bullet.h"
+#include "game/player/gun_kinds.h"
+
+class PlayerInit;
+
+// What a bullet of the player's side does to whom it hits: hit boxes read its power.
+class BulletValue : public Behaviour {
+ public:
+  int power = 0;
+
+  // Back to the pool.
+  void Despawn();
+  // A spark where something was hit.
+  virtual void Pool_EffectTriggerBullet(SceneObject& bulletTrans);
+
+  void OnCreated() override { zelbBulletIns = Get<ZelbBullet>(); }
+  void OnContact(Collider& other) override;
+
+  FIELDS(power)
+
+ protected:
+  Ref<ZelbBullet> zelbBulletIns;
+};
+
+// That of a bullet of the ship, a wingman or the wing.
+class BulletPlayerValue : public BulletValue {
+ public:
+  Ref<Sprite> spriteBulletIns;  // its picture; missing where it never changes
+  Colour c{1, 1, 1, 0.5f};      // tints the partner's bullets, which hurt nobody here
+
+  void SetValueStart(const PictureName& spriteBullet, int powerBullet, Ref<PlayerInit> playerInitScript,
+                     TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell);
+  Ref<PlayerInit> PlayerInitIns() const { return playerInitIns_; }
+  TypeGunPlayerShotBulletHell TypeGunPlayerShotBulletHellInBullet() const { return gun_; }
+
+  // What stays inside an enemy hurts it again and again.
+  void OnContactStay(Collider& other) override;
+
+  FIELDS_AND(BulletValue, spriteBulletIns, c)
+
+ private:
+  void TellFromPartners();
+
+  Ref<PlayerInit> playerInitIns_;
+  TypeGunPlayerShotBulletHell gun_ = TypeGunPlayerShotBulletHell::None;
+};
+
+// That of a bullet of an item gun.
+class BulletItemValue : public BulletValue {
+ public:
+  void SetValueStart(int power);
+  void OnContact(Collider& other) override;
+};
+
+// The bullet of every gun of the player.
+class ZelbBulletPlayer : public ZelbBullet {
+ public:
+  Ref<BulletPlayerValue> bulletPlayerValue;  // missing where power and picture never change
+
+  void SetPower(const PictureName& spriteBullet, int power, Ref<PlayerInit> playerInitScript,
+                TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell);
+
+  FIELDS(bulletPlayerValue)
+};
