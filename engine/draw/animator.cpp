@@ -6,6 +6,8 @@
 
 COMPONENT(Animator)
 
+static const bool checked = FileOf<AnimatorController>::AddCheck();
+
 // ---- controllers
 
 void Passage::Condition::ReadJson(const Json& json) {

@@ -10,10 +10,6 @@ COMPONENT(LightningBolt)
 
 namespace {
 
-Rect Spanning(Vec2 a, Vec2 b, float reach) {
-  return {{std::min(a.x, b.x) - reach, std::min(a.y, b.y) - reach}, {std::max(a.x, b.x) + reach, std::max(a.y, b.y) + reach}};
-}
-
 void DrawFlare(Canvas& canvas, const PictureName& flare, Vec2 at, float size, Colour colour) {
   if (flare) canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour, flare.Get()->light);
 }
@@ -55,7 +51,7 @@ void LaserBeam::OnAnimation() {
   onHit(*hit);
 }
 
-Rect LaserBeam::Bounds() const { return Spanning(position(), end_, width * 1.5f); }
+Rect LaserBeam::Bounds() const { return Rect{position(), position()}.With(end_).Widened(width * 1.5f); }
 
 void LaserBeam::Draw(Canvas& canvas) {
   if (strength_ <= 0) return;
@@ -75,7 +71,7 @@ void LightningBolt::OnAnimation() {
 }
 
 Rect LightningBolt::Bounds() const {
-  return Spanning(position(), destination ? destination->position() : position(), width);
+  return Rect{position(), position()}.With(destination ? destination->position() : position()).Widened(width);
 }
 
 void LightningBolt::Draw(Canvas& canvas) {

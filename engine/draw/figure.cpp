@@ -7,6 +7,8 @@
 
 COMPONENT(Figure)
 
+static const bool checked = FileOf<FigureData>::AddCheck();
+
 namespace {
 
 template <class T>
@@ -120,9 +122,9 @@ Rect Figure::Bounds() const {
   Rect bounds{position(), position()};
   for (const Stand& stand : Stands()) {
     if (!stand.picture) continue;
-    float reach = stand.picture->size.Length() / 100 * std::max(stand.place.up.Length(), stand.place.right.Length());
-    bounds.low = {std::min(bounds.low.x, stand.place.at.x - reach), std::min(bounds.low.y, stand.place.at.y - reach)};
-    bounds.high = {std::max(bounds.high.x, stand.place.at.x + reach), std::max(bounds.high.y, stand.place.at.y + reach)};
+    Rect area = stand.picture->Area();
+    Rect covered = stand.place.Around({area.low / 100, area.high / 100});
+    bounds = bounds.With(covered.low).With(covered.high);
   }
   return bounds;
 }

@@ -4,6 +4,8 @@
 
 COMPONENT(Particles)
 
+static const bool checked = FileOf<ParticleLook>::AddCheck();
+
 namespace {
 
 template <class Visit>
@@ -203,16 +205,17 @@ void Particles::Add(const Emitter& emitter, Running& running, float age, float s
 
 void Particles::Measure() {
   bounds_ = {position(), position()};
+  float reach = 0;
   for (size_t i = 0; i < running_.size(); ++i) {
     const Emitter& emitter = look->emitters[i];
     float scale = emitter.local ? object().world().up.Length() : 1;
     for (const Particle& particle : running_[i].particles) {
       Vec2 at = emitter.local ? object().world().Point(particle.at) : particle.at;
-      float reach = particle.size * scale * 2;
-      bounds_.low = {std::min(bounds_.low.x, at.x - reach), std::min(bounds_.low.y, at.y - reach)};
-      bounds_.high = {std::max(bounds_.high.x, at.x + reach), std::max(bounds_.high.y, at.y + reach)};
+      bounds_ = bounds_.With(at);
+      reach = std::max(reach, particle.size * scale * 2);
     }
   }
+  bounds_ = bounds_.Widened(reach);
 }
 
 void Particles::Draw(Canvas& canvas) {

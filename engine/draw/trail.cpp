@@ -25,12 +25,8 @@ void Trail::OnAnimation() {
 
 Rect Trail::Bounds() const {
   Rect bounds{position(), position()};
-  for (const Point& point : points_) {
-    bounds.low = {std::min(bounds.low.x, point.at.x), std::min(bounds.low.y, point.at.y)};
-    bounds.high = {std::max(bounds.high.x, point.at.x), std::max(bounds.high.y, point.at.y)};
-  }
-  Vec2 edge = Vec2{1, 1} * width.At(0);
-  return {bounds.low - edge, bounds.high + edge};
+  for (const Point& point : points_) bounds = bounds.With(point.at);
+  return bounds.Widened(width.At(0));
 }
 
 void Trail::Draw(Canvas& canvas) {
