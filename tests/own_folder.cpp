@@ -3,17 +3,19 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/data/content.h"
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 
 namespace {
 
-// No test touches the player's own files or opens anything on this machine.
+// Tests have content of their own, and touch neither the player's files nor anything else on this machine.
 struct OwnFolder : testing::Environment {
   void SetUp() override {
     char name[] = "/tmp/tests-XXXXXX";
     folder = mkdtemp(name);
     Device::Rehearse(folder);
+    Content::AddFolder(SOURCE_DIR "/tests/content");
   }
   void TearDown() override {
     Store::Save();

@@ -1,12 +1,10 @@
 #include "tests/play.h"
 
-#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
 
 Play::Play() {
-  Content::AddFolder(SOURCE_DIR "/tests/content");
   Random::Seed(1);
   listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
     log_.emplace_back(text);

@@ -16,6 +16,7 @@
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
+#include "engine/ui/pointer.h"
 #include "engine/world/contacts.h"
 
 namespace {
@@ -45,6 +46,7 @@ Engine::Engine() { Time::Reset(); }
 
 Engine::~Engine() {
   Input::Reset();
+  Pointer::Reset();
   Drawing::Reset();
   Scenes::Reset();
   Tweens::Reset();
@@ -63,6 +65,7 @@ void Engine::Frame(double seconds) {
   Input::BeginFrame();
   Time::Advance(seconds);
   RunPosted();
+  Pointer::BeginFrame();
   RunFirstFrames();
   RunSteps();
   Run(Type::kFrame, [](Behaviour& behaviour) { behaviour.OnFrame(); });

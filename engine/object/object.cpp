@@ -142,9 +142,8 @@ void SceneObject::TellOfNewParent() {
     if (behaviour.type_->answers & Type::kParent && behaviour.created_) {
       Guarded(behaviour.type_->name.c_str(), [&] { behaviour.OnParentChanged(); });
     }
-    return true;
   });
-  ForEach(children_, [](SceneObject& child) { return child.TellOfNewParent(), true; });
+  ForEach(children_, [](SceneObject& child) { child.TellOfNewParent(); });
 }
 
 int SceneObject::siblingIndex() const {

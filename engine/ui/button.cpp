@@ -65,7 +65,7 @@ void Toggle::SetValue(bool on) {
     if (Ref<Toggle> other = Chosen(group)) other->SetValue(false);
   }
   value_ = on;
-  Show();
+  ShowValue();
   onChange(on);
 }
 
@@ -74,7 +74,12 @@ void Toggle::Click() {
   TouchArea::Click();
 }
 
-void Toggle::Show() {
+void Toggle::OnEnabled() {
+  Button::OnEnabled();
+  ShowValue();
+}
+
+void Toggle::ShowValue() {
   if (on) on->SetActive(value_);
   if (off) off->SetActive(!value_);
 }

@@ -34,7 +34,7 @@ class Button : public TouchArea {
 };
 
 // Something that is on or off, and changes when tapped. Of those with one group, other than 0, only one is on.
-class Toggle : public TouchArea {
+class Toggle : public Button {
  public:
   bool value() const { return value_; }
   void SetValue(bool on);
@@ -52,7 +52,7 @@ class Toggle : public TouchArea {
     visit("on", self.on);
     visit("off", self.off);
     visit("onChange", self.onChange);
-    TouchArea::EachField(self, visit);
+    Button::EachField(self, visit);
   }
   OPERATIONS(SetValue)
 
@@ -60,10 +60,10 @@ class Toggle : public TouchArea {
   static Ref<Toggle> Chosen(int group);
 
   void Click() override;
-  void OnEnabled() override { Show(); }
+  void OnEnabled() override;
 
  private:
-  void Show();
+  void ShowValue();
 
   bool value_ = false;
 };

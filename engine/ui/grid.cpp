@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/widget.h"
 
 COMPONENT(Grid)
@@ -22,6 +23,7 @@ std::vector<SceneObject*> Grid::Items() const {
 void Grid::Reposition() {
   due_ = false;
   Arrange(Items());
+  if (Ref<ScrollView> view = object().GetInParents<ScrollView>()) view->UpdateScrollbars();
   onReposition();
 }
 

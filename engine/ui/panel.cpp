@@ -5,12 +5,12 @@
 
 COMPONENT(Panel)
 
-Ref<Fading> Fading::Above(const SceneObject& object) {
-  Ref<SceneObject> parent = object.parent();
-  if (!parent) return {};
-  if (Ref<Widget> widget = parent->Get<Widget>()) return widget.Get();
-  if (Ref<Panel> panel = parent->Get<Panel>()) return panel.Get();
-  return Above(*parent);
+Ref<Shading> Shading::Over(Ref<SceneObject> object) {
+  for (; object; object = object->parent()) {
+    if (Ref<Widget> widget = object->Get<Widget>()) return widget.Get();
+    if (Ref<Panel> panel = object->Get<Panel>()) return panel.Get();
+  }
+  return {};
 }
 
 void Region::ReadJson(const Json& json) {
@@ -20,12 +20,15 @@ void Region::ReadJson(const Json& json) {
 }
 
 void Panel::OnParentChanged() {
-  above_ = Fading::Above(object());
+  above_ = Shading::Over(object().parent());
   Ref<SceneObject> parent = object().parent();
   panelAbove_ = parent ? parent->GetInParents<Panel>() : Ref<Panel>();
 }
 
-float Panel::shownAlpha() const { return above_ ? alpha * above_->shownAlpha() : alpha; }
+Colour Panel::shade() const {
+  Colour own{1, 1, 1, alpha};
+  return above_ ? own * above_->shade() : own;
+}
 
 std::optional<Rect> Panel::Window() const {
   std::optional<Rect> outer = panelAbove_ ? panelAbove_->Window() : std::nullopt;

@@ -5,16 +5,18 @@
 
 class Widget;
 
-// What hands its opacity down to all widgets below it: panels and widgets themselves.
-class Fading {
+// What dims or fades all widgets below it: panels and widgets themselves.
+class Shading {
  public:
-  virtual float shownAlpha() const = 0;
+  // The share of each colour, and of the opacity, that is left.
+  virtual Colour shade() const = 0;
+  float shownAlpha() const { return shade().a; }
 
-  // The nearest one above an object.
-  static Ref<Fading> Above(const SceneObject& object);
+  // The nearest one, from this object upwards.
+  static Ref<Shading> Over(Ref<SceneObject> object);
 
  protected:
-  ~Fading() = default;
+  ~Shading() = default;
 };
 
 // A rectangle by its middle and size. In data: [x, y, width, height].
@@ -27,7 +29,7 @@ struct Region {
 
 // A layer of the screen: all widgets below its object are drawn together, in front of panels whose depth and order add
 // up to less. It may show only what lies inside its clip region.
-class Panel : public Behaviour, public Layer, public Fading {
+class Panel : public Behaviour, public Layer, public Shading {
  public:
   int depth() const { return depth_; }
   void SetDepth(int depth) { depth_ = depth; }
@@ -36,7 +38,7 @@ class Panel : public Behaviour, public Layer, public Fading {
   void SetOrder(int order) { order_ = order; }
 
   float alpha = 1;
-  float shownAlpha() const override;
+  Colour shade() const override;
 
   // In units of its object. The offset moves the region; a scroll view keeps it opposite to its own movement, so that
   // the window stands still while the content moves. Without width there is no clipping.
@@ -68,6 +70,6 @@ class Panel : public Behaviour, public Layer, public Fading {
 
  private:
   int depth_ = 0, order_ = 0;
-  Ref<Fading> above_;
+  Ref<Shading> above_;
   Ref<Panel> panelAbove_;
 };

@@ -13,6 +13,7 @@ namespace {
 
 // Moves shorter than this, in the world, are the tremble of a tap.
 constexpr float kTremble = 0.24f;
+constexpr float kInvisible = 0.01f;
 
 // What a finger holds.
 struct Grip {
@@ -53,9 +54,10 @@ bool Touches(const TouchArea& area, Vec2 pixel) {
   if (!area.object().activeInTree() || !area.Stops()) return false;
   Vec2 point = ViewOf(area).ToWorld(pixel);
   if (!area.Area().Contains(area.object().world().PointBack(point))) return false;
-  if (Ref<Widget> widget = area.object().Get<Widget>(); widget && widget->shownAlpha() < 0.01f) return false;
+  if (Ref<Tinted> picture = area.object().Get<Tinted>(); picture && picture->colour().a < kInvisible) return false;
+  if (Ref<Shading> shading = Shading::Over(&area.object()); shading && shading->shownAlpha() < kInvisible) return false;
   Ref<Panel> panel = area.object().GetInParents<Panel>();
-  return !panel || (panel->Shows(point) && panel->shownAlpha() >= 0.01f);
+  return !panel || panel->Shows(point);
 }
 
 // Handlers may hide or destroy what is told next; then it hears nothing more.
@@ -67,6 +69,10 @@ void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Gri
 void Begin(const Touch& touch) {
   Ref<TouchArea> area = Pointer::At(touch.position);
   if (!area) return;
+  // A list that glides is stopped; what lies under the finger just then is not meant.
+  if (Ref<ScrollView> view = area->object().GetInParents<ScrollView>(); view && view->currentMomentum() != Vec2{}) {
+    area = view;
+  }
   Grip grip{touch.finger, ViewOf(*area)};
   grip.start = grip.last = grip.view.ToWorld(touch.position);
   grip.area = area;

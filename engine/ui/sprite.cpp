@@ -44,13 +44,11 @@ void UISprite::Show(Canvas& canvas, Colour colour) {
 void UISprite::ShowTiled(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
   Vec2 step = picture.size, whole = area.Size();
   if (step.x <= 0 || step.y <= 0) return;
-  Picture part = picture;
   for (float y = 0; y < whole.y; y += step.y) {
     for (float x = 0; x < whole.x; x += step.x) {
-      Vec2 size{std::min(step.x, whole.x - x), std::min(step.y, whole.y - y)};
-      part.uv.high = picture.uv.low + picture.uv.Size() * Vec2{size.x / step.x, size.y / step.y};
-      Vec2 low = area.low + Vec2{x, y};
-      canvas.Draw(part, object().world(), {low, low + size}, colour);
+      Vec2 size{std::min(step.x, whole.x - x), std::min(step.y, whole.y - y)}, low = area.low + Vec2{x, y};
+      Rect part{{}, {size.x / step.x, size.y / step.y}};
+      canvas.DrawPart(picture, part, object().world(), {low, low + size}, colour);
     }
   }
 }
@@ -60,18 +58,20 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
   float share = std::clamp(fill_, 0.f, 1.f);
   if (share <= 0) return;
   bool across = kind_ == Fill::Horizontal;
+  Vec2 size = area.Size(), axis = across ? Vec2{1, 0} : Vec2{0, 1};
   float ends = across ? picture.left + picture.right : picture.top + picture.bottom;
-  float length = across ? area.Size().x : area.Size().y;
-  float shown = ends > 0 ? std::max(length * share, std::min(ends, length)) : length * share;
-  float from = backwards_ ? length - shown : 0;
-  Vec2 axis = across ? Vec2{1, 0} : Vec2{0, 1}, other = Vec2{1, 1} - axis;
-  Rect part{area.low + axis * from, area.low + axis * (from + shown) + other * area.Size()};
-  if (ends > 0) return canvas.DrawStretched(picture, object().world(), part, colour);
-  Picture shownPart = picture;
-  Vec2 uv = picture.uv.Size();
-  shownPart.uv.low = picture.uv.low + axis * uv * (from / length);
-  shownPart.uv.high = picture.uv.low + axis * uv * ((from + shown) / length) + other * uv;
-  canvas.Draw(shownPart, object().world(), part, colour);
+  float length = Dot(size, axis);
+  if (ends > 0) share = std::max(share, std::min(ends / length, 1.f));
+  Rect part{{}, {1, 1}};
+  if (backwards_)
+    part.low = axis * (1 - share);
+  else
+    part.high = part.high - axis * (1 - share);
+  Rect shown{area.low + size * part.low, area.low + size * part.high};
+  if (ends > 0)
+    canvas.DrawStretched(picture, object().world(), shown, colour);
+  else
+    canvas.DrawPart(picture, part, object().world(), shown, colour);
 }
 
 // Goes around the middle from corner to corner, up to the edge where the share ends.

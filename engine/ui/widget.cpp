@@ -7,12 +7,12 @@ COMPONENT(Widget)
 void Widget::FindPanel() {
   panel_ = object().GetInParents<Panel>();
   Ref<Panel> own = object().Get<Panel>();
-  above_ = own ? Ref<Fading>(own.Get()) : Fading::Above(object());
+  above_ = own ? Ref<Shading>(own.Get()) : Shading::Over(object().parent());
 }
 
-float Widget::shownAlpha() const {
-  float own = colour_.a * stateColour_.a;
-  return above_ ? own * above_->shownAlpha() : own;
+Colour Widget::shade() const {
+  Colour own = stateColour_.WithAlpha(stateColour_.a * colour_.a);
+  return above_ ? own * above_->shade() : own;
 }
 
 Rect Widget::Area() const {
@@ -29,7 +29,7 @@ std::array<Vec2, 4> Widget::WorldCorners() const {
 }
 
 void Widget::Draw(Canvas& canvas) {
-  Colour shown = (colour_ * stateColour_).WithAlpha(shownAlpha());
+  Colour shown = colour_.WithAlpha(1) * shade();
   if (shown.a < 1 / 512.f) return;
   std::optional<Rect> window = panel_ ? panel_->Window() : std::nullopt;
   if (!window) return Show(canvas, shown);

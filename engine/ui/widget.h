@@ -8,7 +8,7 @@
 // An element of a screen: an area around its object that may show something, such as a picture or a text. By itself it
 // shows nothing; it gives room to a button or fades what lies below it. Lengths are units of the object: screen units
 // below a UIRoot.
-class Widget : public Visual, public Tinted, public Fading {
+class Widget : public Visual, public Tinted, public Shading {
  public:
   virtual Vec2 size() const { return size_; }
   virtual void SetSize(Vec2 size) { size_ = size; }
@@ -25,10 +25,9 @@ class Widget : public Visual, public Tinted, public Fading {
   void SetColour(Colour colour) override { colour_ = colour; }
   float alpha() const { return colour_.a; }
   void SetAlpha(float alpha) { colour_.a = alpha; }
-  // With all that its panel and the widgets above it leave.
-  float shownAlpha() const override;
+  Colour shade() const override;
 
-  // A second colour, multiplied with its own: the state of the button that it belongs to.
+  // A second colour, laid over its own and all that lies below: the state of the button that it is.
   void SetStateColour(Colour colour) { stateColour_ = colour; }
 
   Rect Area() const;
@@ -63,5 +62,5 @@ class Widget : public Visual, public Tinted, public Fading {
   Vec2 pivot_{0.5f, 0.5f};
   Colour colour_, stateColour_;
   Ref<Panel> panel_;
-  Ref<Fading> above_;
+  Ref<Shading> above_;
 };

@@ -58,14 +58,17 @@ Touch* told = nullptr;                     // being told right now
 uint32_t step = 0;
 
 // Where the shapes of this step lie. The cells repeat endlessly in both directions, so the world has no border and the
-// grid stays small. A cell first says which layers are in it at all, which is all that most bullets ask.
+// grid stays small. A cell first says which layers are in it at all, which is all that most bullets ask. The few large
+// shapes, such as clean-up zones, stand beside the grid.
 class Grid {
  public:
   void Clear() {
     cells_.fill({});
     entries_.assign(1, {});
+    large_.clear();
   }
   void Put(const Rect& bounds, uint32_t shape, int layer) {
+    if (std::max(bounds.Size().x, bounds.Size().y) > kLarge) return large_.push_back(shape);
     EachCell(bounds, [&](Cell& cell) {
       entries_.push_back({shape, cell.first});
       cell.first = uint32_t(entries_.size() - 1);
@@ -74,6 +77,7 @@ class Grid {
   }
   template <class Visit>
   void Near(const Rect& bounds, uint32_t layers, Visit visit) {
+    for (uint32_t shape : large_) visit(shape);
     EachCell(bounds, [&](Cell& cell) {
       if (!(cell.layers & layers)) return;
       for (uint32_t i = cell.first; i; i = entries_[i].next) visit(entries_[i].shape);
@@ -81,8 +85,9 @@ class Grid {
   }
 
  private:
-  static constexpr int kSide = 32;
-  static constexpr float kCellsPerUnit = 2;
+  static constexpr int kSide = 64;
+  static constexpr float kCellsPerUnit = 4;
+  static constexpr float kLarge = 3;  // units
 
   struct Cell {
     uint32_t layers = 0, first = 0;
@@ -93,7 +98,10 @@ class Grid {
 
   template <class Visit>
   void EachCell(const Rect& bounds, Visit visit) {
-    auto cell = [](float at) { return int(std::floor(at * kCellsPerUnit)); };
+    auto cell = [](float at) {
+      int whole = int(at * kCellsPerUnit);
+      return whole - (at < 0);  // any steady rounding will do
+    };
     int left = cell(bounds.low.x), right = std::min(cell(bounds.high.x), left + kSide - 1);
     int low = cell(bounds.low.y), high = std::min(cell(bounds.high.y), low + kSide - 1);
     for (int y = low; y <= high; ++y) {
@@ -103,6 +111,7 @@ class Grid {
 
   std::array<Cell, kSide * kSide> cells_;
   std::vector<Entry> entries_;  // the first one stands for none
+  std::vector<uint32_t> large_;
 };
 
 // All that one step needs; it keeps its memory for the next.

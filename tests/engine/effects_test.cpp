@@ -29,7 +29,6 @@ COMPONENT(AnimatedGun)
 
 class EffectsTest : public testing::Test {
  protected:
-  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
   EffectsTest() { story.clear(); }
   ~EffectsTest() override { Log::StopListening(listener_); }
 

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/engine.h"
@@ -52,8 +51,6 @@ COMPONENT(Gun)
 class ObjectTest : public testing::Test {
  protected:
   ~ObjectTest() override { Log::StopListening(listener_); }
-
-  static void SetUpTestSuite() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
 
   Engine engine;
   std::vector<std::string> problems;

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/data/content.h"
 #include "engine/data/store.h"
 
 namespace {
@@ -11,7 +10,6 @@ using Languages = std::vector<std::string>;
 
 struct TextsTest : testing::Test {
   void SetUp() override {
-    Content::AddFolder(SOURCE_DIR "/tests/content");
     Texts::SetLanguage("English");
   }
   void TearDown() override { Texts::SetLanguage("English"); }

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <iomanip>
 
-#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
@@ -14,7 +13,6 @@ namespace {
 
 class PatternTest : public testing::Test {
  protected:
-  PatternTest() { Content::AddFolder(SOURCE_DIR "/tests/content"); }
   ~PatternTest() override { Log::StopListening(listener_); }
 
   // A gun that fires one pattern of this kind once, and a target to its left.

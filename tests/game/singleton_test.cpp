@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/data/content.h"
 #include "engine/object/engine.h"
 
 namespace {
@@ -13,7 +12,6 @@ struct Purse : PersistentSingleton<Purse> {
 };
 
 TEST(SingletonTest, LivesWithItsSceneOrForTheWholeRun) {
-  Content::AddFolder(SOURCE_DIR "/tests/content");
   Engine engine;
   EXPECT_FALSE(Radar::Instance());
   auto radar = SceneObject::Make("radar")->Add<Radar>();

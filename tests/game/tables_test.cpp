@@ -234,7 +234,6 @@ TEST_F(TablesTest, ItemGunsGrowWithTheWorld) {
     CacheGame::SetCurrentLevel(level);
     EXPECT_EQ(DamageBulletItemConfig::GetCurrentWorld(), "DamageItemWorld" + std::to_string(world));
   }
-  Content::AddFolder(SOURCE_DIR "/tests/content");
   Scenes::Load("LevelTutorial5");
   for (int i = 0; i < 3; ++i) engine.Frame(0.02);
   EXPECT_EQ(DamageBulletItemConfig::GetCurrentWorld(), "DamageItemWorld0");

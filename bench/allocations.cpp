@@ -1,0 +1,20 @@
+#include <cstdlib>
+#include <new>
+
+#include "bench/fight.h"
+
+namespace {
+
+long count = 0;
+
+}  // namespace
+
+long Allocations() { return count; }
+
+void* operator new(size_t size) {
+  ++count;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }

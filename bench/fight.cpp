@@ -1,0 +1,83 @@
+#include "bench/fight.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+#include <map>
+
+#include "engine/data/random.h"
+
+std::vector<Flyer> MakeFight(int bullets) {
+  Random::Seed(7);
+  std::vector<Flyer> fight = {{Flyer::kShip, {0, -4}, {0.5f, 0.1f}, 0.15f}};
+  auto add = [&](int count, Flyer::Kind kind, float radius, auto velocity) {
+    for (int i = 0; i < count; ++i) {
+      Vec2 at{Random::Between(kArea.low.x, kArea.high.x), Random::Between(kArea.low.y, kArea.high.y)};
+      fight.push_back({kind, at, velocity(), radius});
+    }
+  };
+  add(40, Flyer::kEnemy, 0.35f, [] { return UpAt(Random::Between(0, 360)); });
+  add(200, Flyer::kShot, 0.1f, [] { return Vec2{0, 12}; });
+  add(bullets, Flyer::kBullet, 0.08f, [] { return UpAt(Random::Between(0, 360)) * Random::Between(1, 4); });
+  return fight;
+}
+
+namespace {
+
+using Maker = std::unique_ptr<Contestant> (*)(const std::vector<Flyer>&);
+
+void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
+  auto contestant = make(MakeFight(int(state.range(0))));
+  for (int i = 0; i < (mayAllocate ? 10 : 500); ++i) contestant->Frame();  // until all lists have found their size
+  long contacts = contestant->contacts, allocations = Allocations();
+  for (auto _ : state) contestant->Frame();
+  allocations = Allocations() - allocations;
+  state.counters["contacts"] =
+      benchmark::Counter(double(contestant->contacts - contacts), benchmark::Counter::kAvgIterations);
+  if (allocations && !mayAllocate)
+    state.SkipWithError((std::to_string(allocations) + " allocations in steady frames").c_str());
+}
+
+// Shows and remembers the quickest of the repeated runs: the others were disturbed.
+class Table : public benchmark::ConsoleReporter {
+ public:
+  void ReportRuns(const std::vector<Run>& runs) override {
+    if (runs.front().run_type != Run::RT_Iteration) return;
+    Run best = runs.front();
+    for (const Run& run : runs) {
+      failed |= run.error_occurred;
+      if (run.GetAdjustedCPUTime() < best.GetAdjustedCPUTime()) best = run;
+    }
+    times[best.run_name.function_name][std::stoi(best.run_name.args)] = best.GetAdjustedCPUTime();
+    best.run_name.min_time = best.run_name.repetitions = "";
+    ConsoleReporter::ReportRuns({best});
+  }
+
+  std::map<std::string, std::map<int, double>> times;
+  bool failed = false;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  benchmark::Initialize(&count, arguments);
+  struct {
+    const char* name;
+    Maker make;
+    bool mayAllocate;
+  } contestants[] = {{"ours", MakeOurs, false}, {"box2d", MakeBox2d, true}, {"arrays", MakeArrays, false}};
+  for (auto& each : contestants) {
+    benchmark::RegisterBenchmark(each.name, Fly, each.make, each.mayAllocate)
+        ->Arg(500)
+        ->Arg(2000)
+        ->Arg(8000)
+        ->Unit(benchmark::kMillisecond)
+        ->MinTime(0.2)
+        ->Repetitions(3);
+  }
+  Table table;
+  benchmark::RunSpecifiedBenchmarks(&table);
+  for (auto& [size, time] : table.times["ours"])
+    std::printf("fight %d ratio %.2f\n", size, time / table.times["box2d"][size]);
+  return table.failed;
+}

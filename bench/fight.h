@@ -1,0 +1,50 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/data/vec.h"
+
+// One heavy fight, told as circles that fly through the play area, and come in again on the other side. Every
+// contestant gets the same ones.
+struct Flyer {
+  enum Kind { kShip, kEnemy, kShot, kBullet } kind;
+  Vec2 at, velocity;
+  float radius;
+};
+
+constexpr Rect kArea{{-3.6f, -6.4f}, {3.6f, 6.4f}};
+constexpr float kFrame = 0.02f;  // one physics step
+
+// 40 enemies, 200 shots of the player and so many bullets of the enemies around the ship.
+std::vector<Flyer> MakeFight(int bullets);
+
+constexpr Vec2 Wrapped(Vec2 at) {
+  Vec2 size = kArea.Size();
+  if (at.x < kArea.low.x)
+    at.x += size.x;
+  else if (at.x > kArea.high.x)
+    at.x -= size.x;
+  if (at.y < kArea.low.y)
+    at.y += size.y;
+  else if (at.y > kArea.high.y)
+    at.y -= size.y;
+  return at;
+}
+
+// Flies the fight frame by frame, and counts the contacts that begin; bare numbers can't tell those from lasting ones.
+class Contestant {
+ public:
+  virtual ~Contestant() = default;
+  virtual void Frame() = 0;
+  long contacts = 0;
+};
+
+std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight);
+std::unique_ptr<Contestant> MakeBox2d(const std::vector<Flyer>& fight);
+std::unique_ptr<Contestant> MakeArrays(const std::vector<Flyer>& fight);
+
+// Layers by kind, as content/layers.json has them.
+int LayerOf(Flyer::Kind kind);
+
+// How often memory was asked for since the program began.
+long Allocations();

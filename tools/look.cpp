@@ -1,0 +1,80 @@
+// look SCENE [--after SECONDS] [--tap NAME] ... [--out FILE.png] [--size 720x1280]
+// Draws a scene after some time and scripted input into a picture. The script tools/look builds it first and tells more.
+#include <cstdio>
+#include <filesystem>
+#include <stdexcept>
+
+#include "engine/data/content.h"
+#include "engine/data/random.h"
+#include "engine/device/device.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/window.h"
+#include "engine/input/hand.h"
+#include "engine/object/engine.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+
+namespace {
+
+// How many words follow each order.
+int WordsOf(const std::string& verb) {
+  if (verb == "back" || verb == "up") return 0;
+  if (verb == "tap" || verb == "after" || verb == "wait" || verb == "down") return 1;
+  if (verb == "hold" || verb == "drag" || verb == "move") return 2;
+  throw std::runtime_error("unknown option --" + verb);
+}
+
+void Run(int count, char** words) {
+  std::string scene, file = "look.png";
+  std::vector<std::string> orders;
+  Vec2 size{720, 1280};
+  for (int i = 1; i < count; ++i) {
+    std::string word = words[i];
+    if (word.rfind("--", 0) != 0) {
+      scene = word;
+      continue;
+    }
+    word.erase(0, 2);
+    auto next = [&]() -> std::string {
+      if (++i >= count) throw std::runtime_error("--" + word + " needs more words");
+      return words[i];
+    };
+    if (word == "out") {
+      file = next();
+    } else if (word == "size") {
+      if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2) throw std::runtime_error("--size is like 720x1280");
+    } else if (word == "content") {
+      Content::AddFolder(std::filesystem::absolute(next()));
+    } else {
+      std::string order = word == "after" ? "wait" : word;
+      for (int left = WordsOf(word); left > 0; --left) order += ' ' + next();
+      orders.push_back(order);
+    }
+  }
+  if (scene.empty()) throw std::runtime_error("which scene?");
+  if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
+
+  // What the player has saved stays untouched.
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("look-" + std::to_string(std::filesystem::hash_value(file)));
+  std::filesystem::create_directories(folder);
+  Device::Rehearse(folder);
+  Screen::SetPixels(size);
+  Random::Seed(1);
+  Engine engine;
+  Hand hand(engine);
+  Scenes::Load(scene);
+  hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1);
+  for (const std::string& order : orders) hand.Do(order);
+  DrawToFile(file, int(size.x), int(size.y));
+  std::filesystem::remove_all(folder);
+  std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+  Run(count, words);
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "look: %s\n", error.what());
+  return 1;
+}
