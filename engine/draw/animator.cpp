@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 
 COMPONENT(Animator)
 
@@ -135,7 +137,7 @@ void Animator::OnDisabled() {
 void Animator::OnAnimation() {
   if (!current_) return;
   TakePassage(!current_->second.loop && time_ >= current_->second.length);
-  Run(pace_.Delta(realTime) * speed);
+  Run((realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed);
   if (isActive()) Show();
 }
 

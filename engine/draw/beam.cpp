@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/draw/ribbon.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "engine/world/layers.h"
 
 COMPONENT(LaserBeam)
@@ -26,7 +28,6 @@ void LaserBeam::OnCreated() {
 }
 
 void LaserBeam::OnEnabled() {
-  pace_.Follow(object());
   end_ = position();
   strength_ = 0;
   untilHit_ = 0;
@@ -39,7 +40,7 @@ Vec2 LaserBeam::Way() const {
 
 void LaserBeam::OnAnimation() {
   constexpr float kSwitching = 0.12f;
-  float seconds = pace_.Delta(false);
+  float seconds = Clock::DeltaFor(object());
   strength_ = std::clamp(strength_ + (on_ ? seconds : -seconds) / kSwitching, 0.f, 1.f);
   if (!on_) return;
   auto hit = Contacts::Ray(position(), Way(), length, mask_);

@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
+
 COMPONENT(Particles)
 
 static const bool checked = FileOf<ParticleLook>::AddCheck();
@@ -43,7 +46,6 @@ void Particles::SetLook(FileOf<ParticleLook> to) {
 }
 
 void Particles::OnEnabled() {
-  pace_.Follow(object());
   Measure();
   if (playsAtOnce) PlayOwn();
 }
@@ -121,7 +123,7 @@ int Particles::count() const {
 
 void Particles::OnAnimation() {
   if (told_) return;
-  if (float seconds = pace_.Delta(realTime) * speed; seconds > 0) Advance(seconds);
+  if (float seconds = (realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed; seconds > 0) Advance(seconds);
   if (OwnPlaying() || isPlaying()) return;
   told_ = true;
   onFinished();

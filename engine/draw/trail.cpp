@@ -1,17 +1,13 @@
 #include "engine/draw/trail.h"
 
 #include "engine/draw/ribbon.h"
+#include "engine/time/clock.h"
 
 COMPONENT(Trail)
 
-void Trail::OnEnabled() {
-  pace_.Follow(object());
-  Clear();
-}
-
 void Trail::OnAnimation() {
   constexpr float kStep = 0.04f;  // world units between points; closer ones add nothing to see
-  float seconds = pace_.Delta(false);
+  float seconds = Clock::DeltaFor(object());
   size_t gone = 0;
   for (Point& point : points_) {
     point.age += seconds;

@@ -8,6 +8,8 @@
 #include "engine/draw/beam.h"
 #include "engine/draw/figure.h"
 #include "engine/draw/particles.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/sprite_animation.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
 
@@ -139,6 +141,25 @@ TEST_F(EffectsTest, ParticlesComeAndGoInTime) {
     outer->Destroy();
   }
   EXPECT_EQ(problems, "");
+}
+
+TEST_F(EffectsTest, SpriteAnimationShowsItsPicturesInTime) {
+  auto object = Make(R"({"Sprite": {}, "SpriteAnimation": {"frames": "foe_dart_attack_", "rate": 10, "loop": false}})");
+  auto sprite = object->Get<Sprite>();
+  auto animation = object->Get<SpriteAnimation>();
+  int finished = 0;
+  animation->onFinished.Add([&] { ++finished; });
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_1");
+  Pass(0.12);
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_2");
+  Pass(1);
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_3");
+  EXPECT_EQ(finished, 1);
+  animation->loop = true;
+  animation->SetPrefix("foe_mite_attack_");
+  EXPECT_EQ(sprite->picture.str(), "foe_mite_attack_1");
+  Pass(0.42);
+  EXPECT_EQ(sprite->picture.str(), "foe_mite_attack_2");
 }
 
 TEST_F(EffectsTest, BeamTellsAtItsOwnRateWhatItHits) {
