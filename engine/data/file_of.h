@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/data/check.h"
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
 
@@ -31,6 +32,20 @@ class FileOf {
   void ReadJson(const Json& json) {
     if (json.IsText()) *this = FileOf(json.Text());
     else data_ = std::make_shared<const T>(FromJson<T>(json));
+  }
+
+  // Lets the check of all content read every such file. In the .cpp file of T:
+  //   static const bool checked = FileOf<T>::AddCheck();
+  static bool AddCheck() {
+    return ContentCheck::Add([](const ContentCheck::Report& report) {
+      for (const std::string& name : Content::List(T::kFolder, ".json")) {
+        try {
+          FileOf file(name);
+        } catch (const DataError& error) {
+          report(error.what());
+        }
+      }
+    });
   }
 
  private:

@@ -74,6 +74,11 @@ struct Rect {
     return low.x <= b.high.x && high.x >= b.low.x && low.y <= b.high.y && high.y >= b.low.y;
   }
   constexpr bool operator==(const Rect&) const = default;
+  // The same, wide enough for a point too, or wider on all sides.
+  constexpr Rect With(Vec2 p) const {
+    return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y}, {p.x > high.x ? p.x : high.x, p.y > high.y ? p.y : high.y}};
+  }
+  constexpr Rect Widened(float by) const { return {low - Vec2{by, by}, high + Vec2{by, by}}; }
 };
 
 // A place with turn and scale: maps points of an object's own space into its parent's, or into the world.

@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 
 COMPONENT(Animator)
+
+static const bool checked = FileOf<AnimatorController>::AddCheck();
 
 // ---- controllers
 
@@ -133,7 +137,7 @@ void Animator::OnDisabled() {
 void Animator::OnAnimation() {
   if (!current_) return;
   TakePassage(!current_->second.loop && time_ >= current_->second.length);
-  Run(pace_.Delta(realTime) * speed);
+  Run((realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed);
   if (isActive()) Show();
 }
 

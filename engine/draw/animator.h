@@ -5,7 +5,6 @@
 
 #include "engine/data/file_of.h"
 #include "engine/draw/clip.h"
-#include "engine/draw/pace.h"
 #include "engine/draw/tinted.h"
 #include "engine/object/event.h"
 
@@ -83,7 +82,6 @@ class Animator : public Behaviour {
   void SetController(std::string name);
 
   void OnCreated() override;
-  void OnEnabled() override { pace_.Follow(object()); }
   void OnDisabled() override;
   void OnAnimation() override;
 
@@ -121,7 +119,6 @@ class Animator : public Behaviour {
   static void Put(Part& part, const Pose& pose);
 
   Bound controller;
-  Pace pace_;
   std::map<std::string, Part> parts_;
   std::map<std::string, double> flags_;
   std::vector<std::string> triggers_;

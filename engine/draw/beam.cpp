@@ -3,16 +3,14 @@
 #include <cmath>
 
 #include "engine/draw/ribbon.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "engine/world/layers.h"
 
 COMPONENT(LaserBeam)
 COMPONENT(LightningBolt)
 
 namespace {
-
-Rect Spanning(Vec2 a, Vec2 b, float reach) {
-  return {{std::min(a.x, b.x) - reach, std::min(a.y, b.y) - reach}, {std::max(a.x, b.x) + reach, std::max(a.y, b.y) + reach}};
-}
 
 void DrawFlare(Canvas& canvas, const PictureName& flare, Vec2 at, float size, Colour colour) {
   if (flare) canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour, flare.Get()->light);
@@ -30,7 +28,6 @@ void LaserBeam::OnCreated() {
 }
 
 void LaserBeam::OnEnabled() {
-  pace_.Follow(object());
   end_ = position();
   strength_ = 0;
   untilHit_ = 0;
@@ -43,7 +40,7 @@ Vec2 LaserBeam::Way() const {
 
 void LaserBeam::OnAnimation() {
   constexpr float kSwitching = 0.12f;
-  float seconds = pace_.Delta(false);
+  float seconds = Clock::DeltaFor(object());
   strength_ = std::clamp(strength_ + (on_ ? seconds : -seconds) / kSwitching, 0.f, 1.f);
   if (!on_) return;
   auto hit = Contacts::Ray(position(), Way(), length, mask_);
@@ -55,7 +52,7 @@ void LaserBeam::OnAnimation() {
   onHit(*hit);
 }
 
-Rect LaserBeam::Bounds() const { return Spanning(position(), end_, width * 1.5f); }
+Rect LaserBeam::Bounds() const { return Rect{position(), position()}.With(end_).Widened(width * 1.5f); }
 
 void LaserBeam::Draw(Canvas& canvas) {
   if (strength_ <= 0) return;
@@ -75,7 +72,7 @@ void LightningBolt::OnAnimation() {
 }
 
 Rect LightningBolt::Bounds() const {
-  return Spanning(position(), destination ? destination->position() : position(), width);
+  return Rect{position(), position()}.With(destination ? destination->position() : position()).Widened(width);
 }
 
 void LightningBolt::Draw(Canvas& canvas) {

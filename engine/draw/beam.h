@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/draw/frames.h"
-#include "engine/draw/pace.h"
 #include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
@@ -44,7 +43,6 @@ class LaserBeam : public Visual {
   bool touches_ = false;
   float strength_ = 0;  // grows and shrinks as it is switched
   float untilHit_ = 0;
-  Pace pace_;
   Dice dice_;
 
   FIELDS_AND(Visual, target, length, layers, hitInterval, onHit, picture, width, flare, colour)

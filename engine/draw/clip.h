@@ -102,8 +102,10 @@ struct Clip {
   float length = 0;  // left out, it ends with its last key or call
   bool loop = false;
   float speed = 1;
-  std::map<std::string, Track> parts;  // by the names of objects; "" is the one that carries the animation
-  std::vector<Call> calls;             // in the order of their times
+  // By the names of objects below; "" is the one that carries the animation. What flies along a path had better keep its
+  // picture on a part, for the path and the animation would both place it.
+  std::map<std::string, Track> parts;
+  std::vector<Call> calls;  // in the order of their times
 
   // None when it leaves that part alone.
   const Track* TrackOf(const std::string& part) const;

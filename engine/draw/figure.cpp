@@ -4,8 +4,12 @@
 #include <cmath>
 
 #include "engine/device/log.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 
 COMPONENT(Figure)
+
+static const bool checked = FileOf<FigureData>::AddCheck();
 
 namespace {
 
@@ -81,7 +85,7 @@ void Figure::Play(std::string animation, bool loop) {
 
 void Figure::OnAnimation() {
   if (!clip_ || (!loop_ && time_ >= clip_->length)) return;
-  time_ += pace_.Delta(realTime) * speed * clip_->speed;
+  time_ += (realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed * clip_->speed;
   if (time_ < clip_->length) return;
   time_ = loop_ ? std::fmod(time_, clip_->length) : clip_->length;
   onComplete(std::string(playing_));
@@ -120,9 +124,9 @@ Rect Figure::Bounds() const {
   Rect bounds{position(), position()};
   for (const Stand& stand : Stands()) {
     if (!stand.picture) continue;
-    float reach = stand.picture->size.Length() / 100 * std::max(stand.place.up.Length(), stand.place.right.Length());
-    bounds.low = {std::min(bounds.low.x, stand.place.at.x - reach), std::min(bounds.low.y, stand.place.at.y - reach)};
-    bounds.high = {std::max(bounds.high.x, stand.place.at.x + reach), std::max(bounds.high.y, stand.place.at.y + reach)};
+    Rect area = stand.picture->Area();
+    Rect covered = stand.place.Around({area.low / 100, area.high / 100});
+    bounds = bounds.With(covered.low).With(covered.high);
   }
   return bounds;
 }

@@ -5,7 +5,6 @@
 
 #include "engine/data/file_of.h"
 #include "engine/draw/clip.h"
-#include "engine/draw/pace.h"
 #include "engine/draw/tinted.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
@@ -62,7 +61,6 @@ class Figure : public Visual, public Tinted {
   void SetColour(Colour colour) override { tint = colour; }
 
   void OnCreated() override;
-  void OnEnabled() override { pace_.Follow(object()); }
   void OnAnimation() override;
   void Draw(Canvas& canvas) override;
   Rect Bounds() const override;
@@ -83,7 +81,6 @@ class Figure : public Visual, public Tinted {
   bool loop_ = false;
   float time_ = 0;
   std::vector<const Picture*> pictures_;  // of the skin, part by part
-  Pace pace_;
 
   FIELDS_AND(Visual, figure, start, skin, mirrored, speed, realTime, tint, onStart, onComplete)
   OPERATIONS(Loop, PlayOnce, SetSkin)

@@ -6,14 +6,10 @@ COMPONENT(Line)
 
 Rect Line::Bounds() const {
   if (points.empty()) return {position(), position()};
-  Rect bounds{{1e9f, 1e9f}, {-1e9f, -1e9f}};
-  for (Vec2 point : points) {
-    Vec2 at = local ? object().world().Point(point) : point;
-    bounds.low = {std::min(bounds.low.x, at.x), std::min(bounds.low.y, at.y)};
-    bounds.high = {std::max(bounds.high.x, at.x), std::max(bounds.high.y, at.y)};
-  }
-  Vec2 edge = Vec2{1, 1} * std::max(width.At(0), width.At(1));
-  return {bounds.low - edge, bounds.high + edge};
+  Rect bounds{points[0], points[0]};
+  for (Vec2 point : points) bounds = bounds.With(point);
+  bounds = bounds.Widened(std::max(width.At(0), width.At(1)));
+  return local ? object().world().Around(bounds) : bounds;
 }
 
 void Line::Draw(Canvas& canvas) {

@@ -2,7 +2,12 @@
 
 #include <cmath>
 
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
+
 COMPONENT(Particles)
+
+static const bool checked = FileOf<ParticleLook>::AddCheck();
 
 namespace {
 
@@ -41,7 +46,6 @@ void Particles::SetLook(FileOf<ParticleLook> to) {
 }
 
 void Particles::OnEnabled() {
-  pace_.Follow(object());
   Measure();
   if (playsAtOnce) PlayOwn();
 }
@@ -119,7 +123,7 @@ int Particles::count() const {
 
 void Particles::OnAnimation() {
   if (told_) return;
-  if (float seconds = pace_.Delta(realTime) * speed; seconds > 0) Advance(seconds);
+  if (float seconds = (realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed; seconds > 0) Advance(seconds);
   if (OwnPlaying() || isPlaying()) return;
   told_ = true;
   onFinished();
@@ -203,16 +207,17 @@ void Particles::Add(const Emitter& emitter, Running& running, float age, float s
 
 void Particles::Measure() {
   bounds_ = {position(), position()};
+  float reach = 0;
   for (size_t i = 0; i < running_.size(); ++i) {
     const Emitter& emitter = look->emitters[i];
     float scale = emitter.local ? object().world().up.Length() : 1;
     for (const Particle& particle : running_[i].particles) {
       Vec2 at = emitter.local ? object().world().Point(particle.at) : particle.at;
-      float reach = particle.size * scale * 2;
-      bounds_.low = {std::min(bounds_.low.x, at.x - reach), std::min(bounds_.low.y, at.y - reach)};
-      bounds_.high = {std::max(bounds_.high.x, at.x + reach), std::max(bounds_.high.y, at.y + reach)};
+      bounds_ = bounds_.With(at);
+      reach = std::max(reach, particle.size * scale * 2);
     }
   }
+  bounds_ = bounds_.Widened(reach);
 }
 
 void Particles::Draw(Canvas& canvas) {

@@ -3,7 +3,6 @@
 
 #include "engine/data/file_of.h"
 #include "engine/draw/frames.h"
-#include "engine/draw/pace.h"
 #include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
@@ -121,7 +120,6 @@ class Particles : public Visual, public Finishing {
 
   FileOf<ParticleLook> look;
   std::vector<Running> running_;  // one for each emitter
-  Pace pace_;
   Dice dice_;
   Vec2 before_;  // where the object was a frame ago
   Rect bounds_;

@@ -54,7 +54,7 @@ void Ribbon::Draw(Canvas& canvas, std::span<const Point> points) const {
     corners.push_back({from.left, {uv.low.x, top}, start});
   };
 
-  float along = shift - std::floor(shift);
+  float along = 0;
   Cut from = CutAt(points, 0, along);
   for (size_t i = 1; i < points.size(); ++i) {
     along += (points[i].at - points[i - 1].at).Length() / length;

@@ -2,10 +2,12 @@
 
 #include <cmath>
 
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
+
 COMPONENT(SpriteAnimation)
 
 void SpriteAnimation::OnEnabled() {
-  pace_.Follow(object());
   if (playsAtOnce) Restart();
 }
 
@@ -23,7 +25,7 @@ void SpriteAnimation::SetPrefix(std::string prefix) {
 
 void SpriteAnimation::OnAnimation() {
   if (!playing_ || frames.empty()) return;
-  time_ += pace_.Delta(realTime);
+  time_ += realTime ? Time::RealDelta() : Clock::DeltaFor(object());
   int frame = int(time_ * rate);
   if (frame < frames.count()) return Show(frame);
   if (loop) {

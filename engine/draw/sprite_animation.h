@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/draw/frames.h"
-#include "engine/draw/pace.h"
 #include "engine/draw/tinted.h"
 #include "engine/object/event.h"
 
@@ -30,7 +29,6 @@ class SpriteAnimation : public Behaviour {
 
   Frames frames;
   Ref<Tinted> picture_;
-  Pace pace_;
   bool playing_ = false;
   float time_ = 0;
   int shown_ = -1;

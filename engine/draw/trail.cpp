@@ -1,17 +1,13 @@
 #include "engine/draw/trail.h"
 
 #include "engine/draw/ribbon.h"
+#include "engine/time/clock.h"
 
 COMPONENT(Trail)
 
-void Trail::OnEnabled() {
-  pace_.Follow(object());
-  Clear();
-}
-
 void Trail::OnAnimation() {
   constexpr float kStep = 0.04f;  // world units between points; closer ones add nothing to see
-  float seconds = pace_.Delta(false);
+  float seconds = Clock::DeltaFor(object());
   size_t gone = 0;
   for (Point& point : points_) {
     point.age += seconds;
@@ -25,12 +21,8 @@ void Trail::OnAnimation() {
 
 Rect Trail::Bounds() const {
   Rect bounds{position(), position()};
-  for (const Point& point : points_) {
-    bounds.low = {std::min(bounds.low.x, point.at.x), std::min(bounds.low.y, point.at.y)};
-    bounds.high = {std::max(bounds.high.x, point.at.x), std::max(bounds.high.y, point.at.y)};
-  }
-  Vec2 edge = Vec2{1, 1} * width.At(0);
-  return {bounds.low - edge, bounds.high + edge};
+  for (const Point& point : points_) bounds = bounds.With(point.at);
+  return bounds.Widened(width.At(0));
 }
 
 void Trail::Draw(Canvas& canvas) {

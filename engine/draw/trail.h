@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/pace.h"
 #include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 
@@ -13,7 +12,6 @@ class Trail : public Visual {
 
   void Clear() { points_.clear(); }
 
-  void OnEnabled() override;
   void OnDisabled() override { Clear(); }
   void OnAnimation() override;
   void Draw(Canvas& canvas) override;
@@ -29,5 +27,4 @@ class Trail : public Visual {
   };
 
   std::vector<Point> points_;  // the oldest first
-  Pace pace_;
 };

@@ -5,8 +5,11 @@
 #include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/draw/animator.h"
+#include "engine/draw/beam.h"
 #include "engine/draw/figure.h"
 #include "engine/draw/particles.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/sprite_animation.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
 
@@ -140,10 +143,65 @@ TEST_F(EffectsTest, ParticlesComeAndGoInTime) {
   EXPECT_EQ(problems, "");
 }
 
-TEST_F(EffectsTest, AllEffectDataCanBeRead) {
-  for (const std::string& name : Content::List("particles", ".json")) EXPECT_NO_THROW(FileOf<ParticleLook>{name}) << name;
-  for (const std::string& name : Content::List("animators", ".json")) EXPECT_NO_THROW(FileOf<AnimatorController>{name}) << name;
-  for (const std::string& name : Content::List("figures", ".json")) EXPECT_NO_THROW(FileOf<FigureData>{name}) << name;
+TEST_F(EffectsTest, SpriteAnimationShowsItsPicturesInTime) {
+  auto object = Make(R"({"Sprite": {}, "SpriteAnimation": {"frames": "foe_dart_attack_", "rate": 10, "loop": false}})");
+  auto sprite = object->Get<Sprite>();
+  auto animation = object->Get<SpriteAnimation>();
+  int finished = 0;
+  animation->onFinished.Add([&] { ++finished; });
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_1");
+  Pass(0.12);
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_2");
+  Pass(1);
+  EXPECT_EQ(sprite->picture.str(), "foe_dart_attack_3");
+  EXPECT_EQ(finished, 1);
+  animation->loop = true;
+  animation->SetPrefix("foe_mite_attack_");
+  EXPECT_EQ(sprite->picture.str(), "foe_mite_attack_1");
+  Pass(0.42);
+  EXPECT_EQ(sprite->picture.str(), "foe_mite_attack_2");
+}
+
+TEST_F(EffectsTest, BeamTellsAtItsOwnRateWhatItHits) {
+  Make(R"({"at": [3, 0], "layer": "Player", "BoxCollider": {"size": [1, 1]}})");
+  auto aim = Make(R"({"at": [6, 0]})");
+  auto beam = Make(R"({"turn": 90, "LaserBeam": {"hitInterval": 0.2}})")->Get<LaserBeam>();
+  std::vector<float> distances;
+  beam->onHit.Add([&](Contacts::Hit hit) { distances.push_back(hit.distance); });
+  Pass(0.3);
+  EXPECT_TRUE(distances.empty());  // it shines up, past the wall
+  beam->target = aim;
+  Pass(0.5);
+  ASSERT_EQ(distances.size(), 3u);  // at once, and twice more
+  EXPECT_NEAR(distances[0], 2.5, 1e-3);
+  beam->TurnOff();
+  Pass(0.5);
+  EXPECT_EQ(distances.size(), 3u);
+}
+
+TEST_F(EffectsTest, FigureChangesSkinAndAnimation) {
+  auto figure = Make(R"({"Figure": {"figure": {
+    "parts": [{"name": "body", "picture": "dot"}, {"name": "arm", "on": "body", "picture": "dot", "at": [1, 0]}],
+    "animations": {"idle": {"length": 1}, "wave": {"parts": {"arm": {"at": [[0, 0], [0.5, [0, 2]]]}}}},
+    "skins": {"E3": {"arm": "glow"}, "E4": {}}}}})")->Get<Figure>();
+  std::string told;
+  figure->onStart.Add([&](std::string name) { told += "start " + name + ' '; });
+  figure->onComplete.Add([&](std::string name) { told += "complete " + name + ' '; });
+  EXPECT_EQ(figure->animations(), (std::vector<std::string>{"idle", "wave"}));
+  EXPECT_EQ(figure->skins(), (std::vector<std::string>{"E3", "E4"}));
+  EXPECT_EQ(figure->animation(), "idle");
+  float small = figure->Bounds().high.x;
+  figure->SetSkin("E3");
+  EXPECT_GT(figure->Bounds().high.x, small);
+  figure->Loop("idle");  // goes on as it was
+  figure->PlayOnce("wave");
+  Pass(1.5);
+  EXPECT_EQ(told, "start wave complete wave ");
+  EXPECT_GT(figure->Bounds().high.y, 2);
+  figure->mirrored = true;
+  EXPECT_LT(figure->Bounds().low.x, -1);
+  figure->SetSkin("E9");
+  EXPECT_NE(problems.find("no skin \"E9\""), problems.npos) << problems;
 }
 
 }  // namespace
