@@ -211,7 +211,7 @@ void FieldList::operator()(const char* name, Field& field) {
 template <class T>
 Type Type::Describe() {
   Type type;
-  auto answer = [&](bool answers, Answers bit) { type.answers |= answers ? bit : 0; };
+  auto answer = [&](bool answers, Answers bit) { if (answers) type.answers |= bit; };
 #define ANSWERS(call) !std::is_same_v<decltype(&T::call), decltype(&Behaviour::call)>
   answer(ANSWERS(OnFirstFrame), kFirstFrame);
   answer(ANSWERS(OnFrame), kFrame);

@@ -24,9 +24,9 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 
   // Data may show and hide them too: "onClick": "[PopupManagerPelar]:ShowSettingPopup".
   template <class Self, class Visitor>
-  static void EachOperation(Visitor&& visit) {
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) visit(#ShowIt, &Self::ShowIt), visit(#HideIt, &Self::HideIt);
-#define OPENED(key, HideIt, IsActiveIt, ...) visit(#HideIt, &Self::HideIt);
+  static void EachOperation(Visitor& visit) {
+#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) VISIT_OPERATION(ShowIt) VISIT_OPERATION(HideIt)
+#define OPENED(key, HideIt, IsActiveIt, ...) VISIT_OPERATION(HideIt)
 #define OWN(key, ...)
 #include "game/home/scene_popups.inc"
 #undef POPUP

@@ -30,7 +30,7 @@ void PopupRate::OnClick14Stars() {
 }
 
 void PopupRate::Rate(int32_t stars) {
-  VuroCacheGame::SetAlreadyRate(true);
+  VuroCacheGame::SetAlreadyRate();
   CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
   Rated(stars);
 }

@@ -37,8 +37,9 @@ class Row : public TurnManager {
   FIELDS_AND(TurnManager, step, number)
 
  protected:
-  void SpawnNext() override { InitEnemy(*Spawn(step, {position()}), step); }
-  int CountEnemies() const override { return number; }
+  int StepCount() const override { return 1; }
+  int EnemiesOf(int) const override { return number; }
+  void SpawnEnemy(int, int) override { InitEnemy(*Spawn(step, {position()}), step); }
 };
 COMPONENT(Row)
 
