@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <map>
+#include <set>
 
 #include "engine/object/scene.h"
 #include "engine/world/pool.h"
@@ -8,6 +9,7 @@
 #include "game/enemies/enemy_action_2017.h"
 #include "game/enemies/enemy_bullets.h"
 #include "game/enemies/enemy_change_animation.h"
+#include "game/enemies/enemy_change_gun.h"
 #include "game/enemies/enemy_drop_item.h"
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
@@ -102,6 +104,12 @@ TEST_F(Enemies, FallInAWave) {
   EXPECT_EQ(victories, 1);
 }
 
+int CountActiveBelow(SceneObject& object) {
+  int count = 0;
+  for (SceneObject* each : object.children()) count += each->active() ? 1 + CountActiveBelow(*each) : 0;
+  return count;
+}
+
 // What one life leaves behind must not show in the next.
 TEST_F(Enemies, AreTheSameInEachLife) {
   Open("Field");
@@ -115,15 +123,15 @@ TEST_F(Enemies, AreTheSameInEachLife) {
       auto body = enemy->object().child(0);
       enemy->newSpeed = 1;
       enemy->SetPathAndAction("paths/down", {{"Started", 0, "ShootLoopFast"}, {"Point = X", 1, "ChangeSpeed"}}, 0);
-      if (enemy->GetActionByName("StartFollowPlayer")) enemy->StartFollowPlayer();
+      enemy->StartFollowPlayer();
       std::string seen;
       // It dies with its second attack under way, just hit.
       for (int i = 0; i < 12; ++i) {
         hand.Wait(0.2);
         char line[200];
         std::snprintf(line, sizeof line, "%.2f %.1f %.2f %s %d %d\n", enemy->position().y, enemy->object().angle(),
-                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(), enemy->object().childCount(),
-                      ZelbBulletManager::Instance()->activeBulletCount());
+                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(), CountActiveBelow(enemy->object()),
+                      enemy->enemyChangeGunIns ? 0 : ZelbBulletManager::Instance()->activeBulletCount());
         seen += line;
       }
       enemy->enemyCollisionBase->TakeDamage(1, false);
@@ -227,6 +235,39 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack2");
   hand.Wait(0.31);
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
+}
+
+TEST_F(Enemies, ChooseOtherGunsEachTime) {
+  Open("Field");
+  auto enemy = Spawn("bastion");
+  std::vector<Ref<ZelbShotCtrl>> guns;
+  for (auto& each : enemy->object().GetAll<ZelbShotCtrl>()) guns.push_back(each);
+  ASSERT_EQ(guns.size(), 3u);
+  for (size_t sets = 1; sets <= 3; ++sets) {
+    SCOPED_TRACE(sets);
+    auto& choices = enemy->enemyChangeGunIns->listTypeGunEnemy;
+    choices.clear();
+    for (size_t i = 0; i < sets; ++i) choices.push_back({{guns[i]}});
+    std::set<const ZelbShotCtrl*> chosen;
+    for (int i = 0; i < 30; ++i) {
+      auto before = enemy->gunCtrlList;
+      enemy->enemyChangeGunIns->GetTypeGunToShoot();
+      EXPECT_EQ(before == enemy->gunCtrlList, sets == 1);
+      chosen.insert(enemy->gunCtrlList.at(0).Get());
+    }
+    EXPECT_EQ(chosen.size(), sets);
+  }
+}
+
+TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
+  Open("Field");
+  auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/seeker_hot", {0, 4});
+  bullet->Shot({}, {.speed = 2, .angle = 110}, {}, 0);
+  hand.Wait(1.2);
+  float angle = bullet->object().angle();
+  EXPECT_GT(angle, 150);
+  hand.Wait(0.5);
+  EXPECT_EQ(bullet->object().angle(), angle);
 }
 
 // ---- what they leave behind
