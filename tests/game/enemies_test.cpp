@@ -11,6 +11,7 @@
 #include "game/enemies/enemy_change_animation.h"
 #include "game/enemies/enemy_change_gun.h"
 #include "game/enemies/enemy_drop_item.h"
+#include "game/enemies/enemy_hp_bar.h"
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/game_context.h"
@@ -196,6 +197,25 @@ TEST_F(Enemies, TakeNoHitAfterTheLevelHasEnded) {
   EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 1);
 }
 
+TEST_F(Enemies, ShowTheirHitPointsForAMoment) {
+  Open("Field");
+  auto bar = Spawn("bastion")->enemyHpBarIns;
+  struct Case {
+    int hp, most;
+    float shown;
+  };
+  for (auto [hp, most, shown] : {Case{30, 40, 0.75f}, {-5, 40, 0}, {50, 40, 1}, {0, 0, 0}}) {
+    bar->ChangeHPBar(hp, most);
+    EXPECT_EQ(bar->clippedHp->clip.high.x, shown) << hp;
+  }
+  hand.Wait(0.2);
+  bar->ChangeHPBar(30, 40);
+  hand.Wait(0.2);
+  EXPECT_TRUE(bar->clippedHp->enabled());
+  hand.Wait(0.15);
+  EXPECT_FALSE(bar->clippedHp->enabled());
+}
+
 TEST_F(Enemies, GrowWithTheDifficulty) {
   struct Case {
     Mode mode;
@@ -235,6 +255,22 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack2");
   hand.Wait(0.31);
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
+}
+
+// First after 2 s, then every 6; a kind without such an attack stays quiet.
+TEST_F(Enemies, PractiseWithoutALevel) {
+  Open("Field");
+  for (const char* kind : {"mite", "hulk"}) {
+    auto attack = Spawn(kind)->enemyChangeAnimation;
+    attack->EnemyShootTest();
+    hand.Wait(0.2);
+    std::vector<int> attacks;
+    for (int second = 1; second < 16; ++second) {
+      hand.Wait(1);
+      if (attack->Get<Animator>()->state() != "idle") attacks.push_back(second);
+    }
+    EXPECT_EQ(attacks, kind == std::string("mite") ? (std::vector{2, 8, 14}) : std::vector<int>()) << kind;
+  }
 }
 
 TEST_F(Enemies, ChooseOtherGunsEachTime) {
@@ -362,6 +398,27 @@ TEST_F(Enemies, ZonesTakeBulletsBack) {
       zone->OnContact(*bullet->Get<Collider>());
       EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide) << each.tag;
     }
+  }
+}
+
+// Bullets go when they leave the middle, or else when they run into an edge.
+TEST_F(Enemies, ABorderTakesBulletsBack) {
+  for (bool centre : {true, false}) {
+    SCOPED_TRACE(centre);
+    Open("Empty");
+    Json border = Json::Parse(R"({"layer": "Zone", "BoxCollider": {"size": [4, 4]},
+        "BoxCollider#2": {"size": [4, 4], "offset": [0, 5]}, "BoxCollider#3": {"size": [4, 4], "offset": [0, -5]},
+        "BoxCollider#4": {"size": [4, 4], "offset": [5, 0]}, "BoxCollider#5": {"size": [4, 4], "offset": [-5, 0]}})");
+    border["DestroyArea"]["m_useCenterCollider"] = centre;
+    Instantiate(Template::FromData(border));
+    auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/orb_hot", {0, 0});
+    bullet->Shot({}, {.speed = 4}, {}, 0);
+    hand.Wait(0.45);
+    EXPECT_TRUE(bullet->isActive());
+    hand.Wait(0.15);
+    EXPECT_EQ(bullet->isActive(), !centre);
+    hand.Wait(0.3);
+    EXPECT_FALSE(bullet->isActive());
   }
 }
 
