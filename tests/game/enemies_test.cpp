@@ -29,8 +29,8 @@ namespace {
 
 using Mode = GameContext::ModeGamePlay;
 
-const char* const kEnemies[] = {"mite", "dart",   "lens", "saw",  "bastion", "ray",
-                                "racer", "crab", "bomb", "spider", "hulk",  "tyrant"};
+const char* const kEnemies[] = {"mite",  "dart", "lens", "saw",    "bastion", "ray",
+                                "racer", "crab", "bomb", "spider", "hulk",    "tyrant"};
 
 // Enemies of one kind, one after the other.
 class Row : public TurnManager {
@@ -60,7 +60,8 @@ class Enemies : public Play {
   // A bullet of the player, in flight.
   Ref<ZelbBullet> Fire(const std::string& tag, int power, Vec2 at) {
     Template& made = bullets_[tag + std::to_string(power)];
-    Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
+    Json data =
+        Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
     data["tag"] = tag;
     data["BulletPlayerValue"]["power"] = power;
     if (tag == "PlayerBulletStarbomb") {
@@ -76,14 +77,16 @@ class Enemies : public Play {
 };
 
 int CountActive(const Ref<SceneObject>& pool) {
-  return int(std::count_if(pool->children().begin(), pool->children().end(), [](auto* each) { return each->active(); }));
+  return int(
+      std::count_if(pool->children().begin(), pool->children().end(), [](auto* each) { return each->active(); }));
 }
 
 // Six small ones and a big one come, shoot, and fall under bullets: the level ends once, and all counts agree.
 TEST_F(Enemies, FallInAWave) {
   Open("Fight");
   int victories = 0;
-  LevelManagerCore::Instance()->OnGameStateChange.Add([&](GameStateType state) { victories += state == GameStateType::Victory; });
+  LevelManagerCore::Instance()->OnGameStateChange.Add(
+      [&](GameStateType state) { victories += state == GameStateType::Victory; });
   int shots = 0;
   for (int i = 0; i < 60 * 20 && !victories; ++i) {
     hand.Wait(1 / 60.0);
@@ -131,7 +134,8 @@ TEST_F(Enemies, AreTheSameInEachLife) {
         hand.Wait(0.2);
         char line[200];
         std::snprintf(line, sizeof line, "%.2f %.1f %.2f %s %d %d\n", enemy->position().y, enemy->object().angle(),
-                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(), CountActiveBelow(enemy->object()),
+                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(),
+                      CountActiveBelow(enemy->object()),
                       enemy->enemyChangeGunIns ? 0 : ZelbBulletManager::Instance()->activeBulletCount());
         seen += line;
       }
@@ -148,8 +152,8 @@ TEST_F(Enemies, AreTheSameInEachLife) {
 
 struct Touching {
   const char* tag;
-  int damage;               // to an enemy; a hazard never has any
-  bool sparks, givenBack;   // at an enemy
+  int damage;              // to an enemy; a hazard never has any
+  bool sparks, givenBack;  // at an enemy
   bool hazardSparks, hazardGivesBack;
 };
 
@@ -223,10 +227,10 @@ TEST_F(Enemies, GrowWithTheDifficulty) {
     float levelFactor;
     int hp;
   };
-  constexpr Case cases[] = {{Mode::Campaign, "Normal", 1, 1200},     {Mode::Campaign, "Hard", 1.5f, 3600},
-                            {Mode::Campaign, "Hell", 1, 4800},       {Mode::Campaign, "Nightmare", 2, 1200},
+  constexpr Case cases[] = {{Mode::Campaign, "Normal", 1, 1200},        {Mode::Campaign, "Hard", 1.5f, 3600},
+                            {Mode::Campaign, "Hell", 1, 4800},          {Mode::Campaign, "Nightmare", 2, 1200},
                             {Mode::Campaign, "Hell", 1e9f, 2147483647}, {Mode::Campaign, "Normal", 0, 1},
-                            {Mode::EndLess, "Hell", 2, 1200},        {Mode::pvp, "Hell", 2, 1200}};
+                            {Mode::EndLess, "Hell", 2, 1200},           {Mode::pvp, "Hell", 2, 1200}};
   for (const Case& each : cases) {
     GameContext::modeGamePlay = each.mode;
     CacheGame::SetDifficultCampaign(each.difficulty);
@@ -350,11 +354,14 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     for (auto& [kind, count] : dropped) cards += kind.starts_with("Card") ? count : 0;
     EXPECT_EQ(gems, keeps ? CacheRemoteConfig::GetMaxGemDropOneDay() : 0);
     EXPECT_EQ(cards, keeps ? CacheRemoteConfig::GetMaxCardDropOneDay() : 0);
-    int coins = dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
+    int coins =
+        dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
     EXPECT_NEAR(coins / double(kKills), keeps ? 17 : 0, 0.5);
     // 25 in a hundred, the dice being 0 to 99.9, but a campaign level has a limit.
-    if (mode == Mode::Campaign) EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
-    else expectShare("PowerUp", 0.251);
+    if (mode == Mode::Campaign)
+      EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
+    else
+      expectShare("PowerUp", 0.251);
     expectShare("ActiveSkill", 0.04);
     expectShare("Life", 0.02);
     expectShare("Energy", 0.011);
@@ -371,7 +378,11 @@ TEST_F(Enemies, GiveCoinsThatAreSaved) {
   for (int i = 0; i < 50; ++i) enemy->enemyDropItem->Drop();
   for (auto& item : Pool::Named("ItemPool")->object().GetAll<ItemController>()) {
     const std::string& kind = item->typeItem;
-    worth += kind == "CoinDiamond" ? 5 : kind == "CoinGold" ? 3 : kind == "CoinSilver" ? 2 : kind == "CoinCopper" ? 1 : 0;
+    worth += kind == "CoinDiamond"  ? 5
+             : kind == "CoinGold"   ? 3
+             : kind == "CoinSilver" ? 2
+             : kind == "CoinCopper" ? 1
+                                    : 0;
     if (kind.starts_with("Coin")) item->PlayerTriggerItem(*ship);
   }
   EXPECT_GT(worth, 0);
@@ -387,16 +398,17 @@ TEST_F(Enemies, ZonesTakeBulletsBack) {
     const char* tag;
     bool atTheSide, atTheTop;
   };
-  constexpr Case cases[] = {{"PlayerBullet", true, true},          {"EnemyBullet", true, true},
-                            {"PlayerBulletWindSlash", false, true}, {"PlayerBulletStarbomb", false, true},
-                            {"BulletItem", true, true},             {"BulletItemUndestroy", false, false}};
+  constexpr Case cases[] = {
+      {"PlayerBullet", true, true},          {"EnemyBullet", true, true}, {"PlayerBulletWindSlash", false, true},
+      {"PlayerBulletStarbomb", false, true}, {"BulletItem", true, true},  {"BulletItemUndestroy", false, false}};
   auto zone = SceneObject::Make("zone")->Add<DeadZoneBullet>();
   for (const Case& each : cases) {
     for (auto type : {DeadZoneBullet::TypeZone::LeftRight, DeadZoneBullet::TypeZone::Top}) {
       zone->typeZone = type;
       auto bullet = Fire(each.tag, 1, {0, 0});
       zone->OnContact(*bullet->Get<Collider>());
-      EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide) << each.tag;
+      EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide)
+          << each.tag;
     }
   }
 }
