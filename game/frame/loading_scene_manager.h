@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/ui/label.h"
+#include "game/frame/singleton.h"
+
+// The way from one scene to the next: it covers the screen with a panel, loads in the background and tells how far it
+// is. Each scene that can be left has one; it serves a single change.
+class LoadingSceneManager : public Singleton<LoadingSceneManager> {
+ public:
+  void LoadSceneHomeUI(const std::string& sceneName) { LoadScene(homeUI, sceneName); }
+  void LoadSceneMainUI(const std::string& sceneName) { LoadScene(mainUI, sceneName); }
+
+  bool loadingOpened = false;  // a change is under way; whoever wants another asks this first
+
+ private:
+  void LoadScene(Ref<SceneObject> panel, const std::string& sceneName);
+  Routine Load(std::string sceneName);
+
+  Ref<Label> percentText;  // may be missing
+  Ref<SceneObject> homeUI, mainUI;
+
+  FIELDS(percentText, homeUI, mainUI)
+  OPERATIONS(LoadSceneHomeUI, LoadSceneMainUI)
+};
+
+// One of the tips, another one each time the panel opens.
+class LoadingSceneTooltip : public Behaviour {
+ public:
+  static constexpr int kTips = 11;
+
+  void OnEnabled() override;
+
+ private:
+  Ref<Label> lToolTip;
+
+  FIELDS(lToolTip)
+};
