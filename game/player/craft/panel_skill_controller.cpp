@@ -54,10 +54,8 @@ void PanelSkillController::OnFirstFrame() {
   SetupPositionLeftRightIngame();
   tweenPositionPanel->from = CacheGame::ValueColtrolButtonSkill == 1 ? posFromLeft : posFromRight;
   object().SetLocalPosition(tweenPositionPanel->from);
-  if (GameContext::inSceneTutorial())
-    LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
-  else
-    tweenPositionPanel->PlayForward();
+  if (GameContext::inSceneTutorial()) LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
+  else tweenPositionPanel->PlayForward();
 }
 
 void PanelSkillController::SetupPositionLeftRightIngame() {
@@ -147,8 +145,7 @@ Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
 static void CountUse() {
   std::string achievement = EnumText(GameContext::TypeItemAchievements::UseTimeSphere);
   CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
-  for (auto quest :
-       {GameContext::TypeItemDailyQuest::UseTimeSphereEasy, GameContext::TypeItemDailyQuest::UseTimeSphereHard}) {
+  for (auto quest : {GameContext::TypeItemDailyQuest::UseTimeSphereEasy, GameContext::TypeItemDailyQuest::UseTimeSphereHard}) {
     std::string name = EnumText(quest);
     CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
   }

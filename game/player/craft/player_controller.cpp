@@ -46,10 +46,8 @@ void PlayerController::OnFrame() {
 void PlayerController::SetAircraftTrans() {
   ship_ = playerInitIns->Aircraft();
   if (playerInitIns->IsPartner()) ship_->Get<CircleCollider>()->SetEnabled(false);
-  if (playerInitIns->usingAircraftBackup)
-    ship_->Start(PlayerBackupInit());
-  else
-    Start(PlayerStart());
+  if (playerInitIns->usingAircraftBackup) ship_->Start(PlayerBackupInit());
+  else Start(PlayerStart());
 }
 
 Routine PlayerController::PlayerStart() {
@@ -106,10 +104,8 @@ void PlayerController::PlayerCampaignMove() {
   currentTouchId = stays ? touch->finger : -1;
   if (!touch) return;
   Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
-  if (taken)
-    lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
-  else
-    RelativeMove(mousePos);
+  if (taken) lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
+  else RelativeMove(mousePos);
 }
 
 const Touch* PlayerController::GetTouch(int fingerId) const {
@@ -122,15 +118,11 @@ const Touch* PlayerController::GetTouch(int fingerId) const {
 void PlayerController::RelativeMove(Vec2 mousePos) {
   Vec2 way = (mousePos - lastMousePos) * speedSensitivity;
   float step = playerSpeed * Time::RealDelta();
-  if (lerpMove)
-    way *= step * 0.4f < 1 ? step * 0.5f : 1;
-  else if (way.Length() > step)
-    way = way.Normalized() * step;
+  if (lerpMove) way *= step * 0.4f < 1 ? step * 0.5f : 1;
+  else if (way.Length() > step) way = way.Normalized() * step;
   // Above the lowest sensitivity what the ship has not made up for by now is forgotten.
-  if (speedSensitivity > 1.001f)
-    lastMousePos = mousePos;
-  else
-    lastMousePos += way;
+  if (speedSensitivity > 1.001f) lastMousePos = mousePos;
+  else lastMousePos += way;
   MoveShipTo(ship_->position() + way);
   if (InPair()) MatchCraft::OnMoved(ship_->position());
 }
@@ -171,10 +163,8 @@ void PlayerController::PlayerStopShoot() {
 
 void PlayerController::PlayerDie(bool fromServer) {
   if (!fromServer) MainScene::Instance()->useRevival ? ResumeAfterRevival() : LoseLife();
-  if (playerInitIns->Life() < 1)
-    GameOver(fromServer);
-  else
-    ship_->Start(Respawn());
+  if (playerInitIns->Life() < 1) GameOver(fromServer);
+  else ship_->Start(Respawn());
   if (!fromServer) ShakeCamera::DoShake();
   if (InPair() && !fromServer) MatchCraft::OnHit(playerInitIns->Life());
 }

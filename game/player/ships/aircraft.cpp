@@ -51,18 +51,12 @@ void Aircraft::OnFirstFrame() {
 
 void Aircraft::Grant(Perk perk, float amount) {
   switch (perk) {
-    case Perk::MainPower:
-      return ChangeMainWeaponPowerPercent(amount);
-    case Perk::SecondPower:
-      return ChangeSecondWeaponPowerPercent(amount);
-    case Perk::SkillTime:
-      return ChangeUsingSkillTime(amount);
-    case Perk::SkillCooldown:
-      return ChangeUsingSkillCountdownTime(amount);
-    case Perk::SkillNumber:
-      return ChangeUsingSkillNumber(int(amount));
-    case Perk::Life:
-      return playerInitScript->ChangeNumberLife(int(amount));
+    case Perk::MainPower: return ChangeMainWeaponPowerPercent(amount);
+    case Perk::SecondPower: return ChangeSecondWeaponPowerPercent(amount);
+    case Perk::SkillTime: return ChangeUsingSkillTime(amount);
+    case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
+    case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
+    case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
   }
 }
 
@@ -227,10 +221,8 @@ Routine Aircraft::Shield(Ref<SceneObject> shown, float seconds, bool realTime) {
     --shields_;
     if (shown) shown->SetActive(false);
   });
-  if (realTime)
-    co_await RealSeconds(seconds);
-  else
-    co_await Seconds(seconds);
+  if (realTime) co_await RealSeconds(seconds);
+  else co_await Seconds(seconds);
 }
 
 void Aircraft::ShootActiveSkill() { Start(FireSkillGun()); }
@@ -251,7 +243,7 @@ Routine Aircraft::LeadIn(float seconds) {
 // ---- what pick-ups lend
 
 template <class Gun>
-Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::*from) {
+Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::* from) {
   const Template& made = (*playerInitScript).*from;
   if (!gun && made) gun = Instantiate(made, &object())->template Get<Gun>();
   return object().activeInTree() && ModeRules::Now().itemGunsFire ? gun : nullptr;
@@ -299,27 +291,10 @@ bool Aircraft::CanBeHit() const {
 
 void Aircraft::OnContact(Collider& other) {
   static const Name item("Item"), bullet("EnemyBullet");
-  static const std::unordered_set<Name> lethal{"EnemyBullet",
-                                               "BulletEnemyDestroyByWing",
-                                               "BulletEnemyUndestroy",
-                                               "Enemy",
-                                               "Boss1",
-                                               "Boss2",
-                                               "Boss3",
-                                               "Boss4",
-                                               "Boss5",
-                                               "Boss7",
-                                               "Boss8",
-                                               "Boss9",
-                                               "Boss10",
-                                               "LazeNhen",
-                                               "Hazzard",
-                                               "Boss2MissileExplosion",
-                                               "Boss4SpiderSilk",
-                                               "FXEnemy305_Bonangluong",
-                                               "BulletBoss7_Stone",
-                                               "EnemyBulletBoomerang",
-                                               "Boss10VeTinh"};
+  static const std::unordered_set<Name> lethal{
+      "EnemyBullet", "BulletEnemyDestroyByWing", "BulletEnemyUndestroy", "Enemy", "Boss1", "Boss2", "Boss3", "Boss4",
+      "Boss5", "Boss7", "Boss8", "Boss9", "Boss10", "LazeNhen", "Hazzard", "Boss2MissileExplosion", "Boss4SpiderSilk",
+      "FXEnemy305_Bonangluong", "BulletBoss7_Stone", "EnemyBulletBoomerang", "Boss10VeTinh"};
   Name tag = other.tag();
   if (tag == item) {
     auto pickUp = other.object().Get<ItemController>();

@@ -14,16 +14,14 @@ void SkillBullet::Despawn() {
 // ---- bomb
 
 void BulletActiveSkillPlane8::StartExplosive(float timeBeforeExplosiveUse) {
-  ExtensionMethods::Delay(
-      *this, timeBeforeExplosiveUse, [this] { Explode(); }, true);
+  ExtensionMethods::Delay(*this, timeBeforeExplosiveUse, [this] { Explode(); }, true);
 }
 
 void BulletActiveSkillPlane8::Explode() {
   if (isExplosiving) return;
   zelbBulletIns->Halt();
   Show(true);
-  ExtensionMethods::Delay(
-      *this, timeExistExplosive, [this] { Despawn(); }, true);
+  ExtensionMethods::Delay(*this, timeExistExplosive, [this] { Despawn(); }, true);
 }
 
 void BulletActiveSkillPlane8::Show(bool exploding) {
