@@ -32,6 +32,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 #undef POPUP
 #undef OPENED
 #undef OWN
+    VISIT_OPERATION(ShowQAPopup)
   }
 
   // Quests and achievements.
