@@ -383,7 +383,9 @@ TEST_F(UiTest, ArrangesItsChildren) {
 
 TEST_F(UiTest, TweensKeepTheirPhase) {
   Make(R"([{"name": "a", "Widget": {}, "TweenAlpha": {"from": 0, "to": 1, "duration": 1},
-            "TweenRotation": {"to": 90, "duration": 0.5, "style": "PingPong"}, "TweenScale": {"waits": true, "to": [2, 2]}}])");
+            "TweenRotation": {"to": 90, "duration": 0.5, "style": "PingPong"}, "TweenScale": {"waits": true, "to": [2, 2]}},
+           {"name": "late", "Widget": {}, "TweenAlpha": {"from": 0, "delay": 5}}])");
+  EXPECT_EQ(Part<Widget>("late")->alpha(), 0);  // it shows its first value while it is delayed
   auto widget = Part<Widget>("a");
   auto alpha = Part<TweenAlpha>("a");
   int finished = 0;
