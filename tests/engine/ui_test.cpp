@@ -136,6 +136,9 @@ TEST(TextTest, FitsItsRoom) {
     EXPECT_EQ(layout.cut, each.cut) << each.text;
     EXPECT_LE(layout.size.x, each.fit == TextFit::Grow ? 1000 : each.room.x + 0.5f) << each.text;
   }
+  TextLayout even = LayOut(MarkedText("no word is left alone at the end"), {}, TextFit::Shrink, {430, 80}, 0);
+  ASSERT_EQ(even.lines.size(), 2);
+  EXPECT_GT(even.lines[1].width, even.lines[0].width * 0.7f);
 }
 
 std::string FileOf(SDL_Surface* surface, int (*save)(SDL_Surface*, SDL_RWops*)) {
