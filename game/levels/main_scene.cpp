@@ -10,6 +10,7 @@
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
+#include "game/home/back_steps.h"
 #include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/home/popup_rate.h"
@@ -126,23 +127,6 @@ void MainScene::Resume() {
 
 namespace {
 
-// Something that the back key closes while it is open.
-struct BackStep {
-  std::function<bool()> isOpen;
-  std::function<void()> close;
-};
-
-template <class Manager>
-BackStep Closing(bool (Manager::*isActive)() const, void (Manager::*hide)()) {
-  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); },
-          [=] { ((*Manager::Instance()).*hide)(); }};
-}
-
-template <class Manager>
-BackStep Keeping(bool (Manager::*isActive)() const) {
-  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); }, [] {}};
-}
-
 // One of the level's own popups: the key does what its button does.
 template <class Popup>
 BackStep Pressing(Ref<SceneObject> MainScene::*popup, void (Popup::*button)()) {
@@ -175,9 +159,7 @@ void MainScene::PressBack() {
   };
   readyClickBack = false;
   ExtensionMethods::Delay(*this, 0.2f, [this] { readyClickBack = true; }, true);
-  for (const BackStep& step : steps) {
-    if (step.isOpen()) return step.close();
-  }
+  BackStep::Take(steps);
 }
 
 // ---- the end of a level

@@ -68,6 +68,17 @@ def switch(on):
     a.save()
 
 
+def sides(name, x):
+    """A choice between left and right: the chosen half is lit."""
+    a = Art('ui_sides_' + name, 242, 74)
+    a.rect(-120, -36, 240, 72, 22, a.down('#050916', '#080d1f'), opacity=.8)
+    a.rect(-119, -35, 238, 70, 21, 'none', stroke=a.down(*fade('#5a78b8', .6, .2)), stroke_width=1.5)
+    a.rect(x, -31, 114, 62, 20, '#102c78')
+    a.rect(x, -31, 114, 58, 20, a.down('#4f93ff', '#1d50d8'))
+    a.rect(x + 1.5, -29.5, 111, 55, 18.5, 'none', stroke=a.down(*fade('#ffffff', .9, .3, .1)), stroke_width=2)
+    a.save()
+
+
 def knob():
     a = Art('ui_knob', 64)
     a.circle(0, 2, 27, INK, opacity=.5)
@@ -464,7 +475,7 @@ DRAWINGS = [
     *((skill, name, sign) for name, sign in SKILLS.items()),
     *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8')
       for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
-    (switch, True), (switch, False), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
+    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
     (life, 'life', '#ffffff', '#b8f4ff', CYAN), (life, 'life_lost', '#26345c', '#1a2648'),
     *((star, name, ramp) for name, ramp in STARS.items()),
     *((chest, name, ramp, state)

@@ -1,0 +1,56 @@
+#include "game/levels/wave_shapes.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr float kTurn = 6.2831853f;
+
+Vec2 Together(int, int) { return {}; }
+
+Vec2 Row(int i, int count) { return {float(i) - float(count - 1) / 2, 0}; }
+
+Vec2 Column(int i, int) { return {0, float(i)}; }
+
+// The first one leads; the others follow on both sides in turn.
+Vec2 Vee(int i, int) {
+  float rank = float((i + 1) / 2);
+  return {i % 2 ? -rank : rank, rank * 0.8f};
+}
+
+Vec2 Circle(int i, int count) {
+  float radius = count > 1 ? 0.5f / std::sin(kTurn / 2 / float(count)) : 0;
+  float angle = kTurn * float(i) / float(count);
+  return Vec2{std::sin(angle), 1 - std::cos(angle)} * radius;
+}
+
+// Four abreast, every second line set off by half a step.
+Vec2 Block(int i, int) { return {float(i % 4) - 1.75f + float(i / 4 % 2) * 0.5f, float(i / 4)}; }
+
+// Each somewhere else, far from the last one.
+Vec2 Rain(int i, int) { return {std::fmod(0.5f + float(i) * 0.618034f, 1.f) * 6 - 3, 0}; }
+
+constexpr WaveShape kShapes[] = {
+    {"row", Row},
+    {"column", Column},
+    {"vee", Vee},
+    {"circle", Circle},
+    {"block", Block},
+    {"snake", Together, 1, 0.3f},
+    {"rain", Rain, 1, 0.4f},
+    {"pincers", Together, 1, 0.4f, true},
+};
+
+}  // namespace
+
+const WaveShape* WaveShape::Find(const std::string& name) {
+  auto found = std::ranges::find_if(kShapes, [&](const WaveShape& each) { return name == each.name; });
+  return found == std::end(kShapes) ? nullptr : found;
+}
+
+std::string WaveShape::Names() {
+  std::string names;
+  for (const WaveShape& each : kShapes) names += (names.empty() ? "" : ", ") + std::string(each.name);
+  return names;
+}
