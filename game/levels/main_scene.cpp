@@ -13,6 +13,7 @@
 #include "game/home/back_steps.h"
 #include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_rate.h"
 #include "game/home/popup_setting.h"
 #include "game/levels/level_news.h"
 #include "game/levels/popup_game_result.h"
@@ -347,7 +348,7 @@ bool MainScene::CanShowPopupRate() {
     const char* reason;
   } checks[] = {
       {Device::Online(), "there is no network"},
-      {VuroCacheGame::GetLastDayRate() != CachePvp::dateTime().day(), "it was shown today"},
+      {!PopupRate::IsTheSameDay(), "it was shown today"},
       {CacheGame::GetCurrentLevel() >= 5, "the level is below 5"},
       {VuroCacheGame::GetDayCountRate() < 3, "it was shown three times"},
       {!VuroCacheGame::IsAlreadyRate(), "the player has rated"},
