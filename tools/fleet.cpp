@@ -1,5 +1,6 @@
 // fleet FILE.png: draws all ships at all ranks, side by side, as they fire in a running level.
 // fleet FILE.png skills: draws each ship's whole screen at two moments of its skill.
+// fleet FILE.png enemies: draws each enemy at rest, as it warns, fires and fires on, is hit, and dies.
 #include <SDL_image.h>
 
 #include <cstdio>
@@ -13,6 +14,8 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/world/pool.h"
+#include "game/enemies/enemy_action_2017.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
@@ -26,8 +29,8 @@ constexpr AircraftTypeEnum kShips[] = {BataFD, SkyWraith, FuryOfAres, MacBird, T
 // Many small pictures in one.
 class Sheet {
  public:
-  Sheet(int rows, int width, int height) : width_(width), height_(height) {
-    sheet_ = SDL_CreateRGBSurfaceWithFormat(0, width * int(std::size(kShips)), height * rows, 32, SDL_PIXELFORMAT_RGBA32);
+  Sheet(size_t columns, int rows, int width, int height) : width_(width), height_(height) {
+    sheet_ = SDL_CreateRGBSurfaceWithFormat(0, width * int(columns), height * rows, 32, SDL_PIXELFORMAT_RGBA32);
     Screen::SetPixels({float(width), float(height)});
   }
   ~Sheet() { SDL_FreeSurface(sheet_); }
@@ -59,7 +62,7 @@ void StartLevel(Hand& hand, AircraftTypeEnum ship, int rank) {
 
 bool DrawRanks(const char* file) {
   constexpr int kRanks = 6;
-  Sheet sheet(kRanks, 150, 300);
+  Sheet sheet(std::size(kShips), kRanks, 150, 300);
   for (int column = 0; AircraftTypeEnum ship : kShips) {
     for (int rank = 1; rank <= kRanks; ++rank) {
       Engine engine;
@@ -77,7 +80,7 @@ bool DrawRanks(const char* file) {
 }
 
 bool DrawSkills(const char* file) {
-  Sheet sheet(2, 240, 426);
+  Sheet sheet(std::size(kShips), 2, 240, 426);
   for (int column = 0; AircraftTypeEnum ship : kShips) {
     Engine engine;
     Hand hand(engine);
@@ -91,13 +94,46 @@ bool DrawSkills(const char* file) {
   return sheet.Save(file);
 }
 
+bool DrawEnemies(const char* file) {
+  constexpr const char* kEnemies[] = {"mite",  "ray",  "racer",   "dart",   "crab", "spider",
+                                      "bomb", "saw", "lens", "bastion", "hulk", "tyrant"};
+  constexpr double kMoments[] = {0.3, 0.3, 0.5, 0.6, 0.8};
+  Sheet sheet(std::size(kEnemies), 8, 200, 330);
+  for (int column = 0; const char* kind : kEnemies) {
+    Engine engine;
+    Hand hand(engine);
+    Scenes::Load("Field");
+    hand.Wait(0.1);
+    auto camera = SceneObject::Make("eye")->Add<Camera>();
+    camera->SetPosition({0, 0.8f});
+    camera->zoom = 50 / Screen::Panels().pixelsPerUnit;
+    auto enemy = Pool::Named("EnemyPool")->Take(std::string("enemies/") + kind, {{0, 2.4f}})->Get<EnemyAction2017>();
+    enemy->Restart();
+    int row = 0;
+    hand.Wait(0.4);
+    sheet.Add(column, row++);
+    enemy->Shoot();
+    for (double moment : kMoments) {
+      hand.Wait(moment);
+      sheet.Add(column, row++);
+    }
+    enemy->enemyCollisionBase->TakeDamage(enemy->maxHP / 3, false);
+    sheet.Add(column, row++);
+    enemy->enemyCollisionBase->TakeDamage(enemy->maxHP, false);
+    hand.Wait(0.15);
+    sheet.Add(column++, row);
+  }
+  return sheet.Save(file);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
-  if (count < 2) return std::fprintf(stderr, "fleet FILE.png [skills]\n"), 1;
+  if (count < 2) return std::fprintf(stderr, "fleet FILE.png [skills|enemies]\n"), 1;
   std::filesystem::path folder = std::filesystem::temp_directory_path() / "fleet";
   std::filesystem::create_directories(folder);
   Device::Rehearse(folder);
   Content::AddFolder(SOURCE_DIR "/tests/content");
-  return (count > 2 ? DrawSkills : DrawRanks)(words[1]) ? 0 : 1;
+  std::string what = count > 2 ? words[2] : "";
+  return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(words[1]) ? 0 : 1;
 }

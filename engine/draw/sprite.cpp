@@ -66,8 +66,11 @@ void TiledSprite::OnFrame() {
 }
 
 Rect TiledSprite::Area(const View& view) const {
-  Vec2 half = (size == Vec2{} ? view.pixels / view.pixelsPerUnit : size) / 2;
-  return {-half, half};
+  if (size != Vec2{}) return {-size / 2, size / 2};
+  Rect seen = view.Area();
+  auto corner = [&](float x, float y) { return object().world().PointBack({x, y}); };
+  Vec2 first = corner(seen.low.x, seen.low.y);
+  return Rect{first, first}.With(corner(seen.high.x, seen.high.y)).With(corner(seen.low.x, seen.high.y)).With(corner(seen.high.x, seen.low.y));
 }
 
 void TiledSprite::Draw(Canvas& canvas) {

@@ -31,3 +31,16 @@ class Anchor : public Behaviour {
 
   Vec2 followed_;  // what the screen had added when it was placed
 };
+
+// Enlarges a place that was laid out for 720 x 1280 until it fills the screen.
+class Cover : public Behaviour {
+ public:
+  void OnCreated() override { own_ = object().localScale(); }
+  void OnEnabled() override { Fill(); }
+  void OnFrame() override { Fill(); }
+
+ private:
+  void Fill();
+
+  Vec2 own_;
+};
