@@ -6,6 +6,7 @@
 
 #include "engine/data/content.h"
 #include "engine/data/random.h"
+#include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
@@ -66,6 +67,7 @@ void Run(int count, char** words) {
   hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1);
   for (const std::string& order : orders) hand.Do(order);
   DrawToFile(file, int(size.x), int(size.y));
+  Store::Save();  // nothing writes there any more
   std::filesystem::remove_all(folder);
   std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());
 }

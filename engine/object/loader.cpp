@@ -20,6 +20,13 @@ std::string NameOfChild(const Json& child) {
   return name && name->IsText() ? name->Text() : std::string();
 }
 
+// Where the child itself has no name, that of its template counts.
+std::string FullNameOfChild(const Json& child) {
+  const Json* made = child.Find("template");
+  if (child.Find("name") || !made) return NameOfChild(child);
+  return FullNameOfChild(*Content::ReadJson("templates/" + made->Text() + ".json"));
+}
+
 // Lays what an object says over what its template says.
 Json Merge(Json base, const Json& over) {
   for (const Json::Member& member : over.Members()) {
@@ -28,7 +35,7 @@ Json Merge(Json base, const Json& over) {
       for (const Json& child : member.value.Items()) {
         Json* same = nullptr;
         for (Json& each : place.Items()) {
-          if (!NameOfChild(child).empty() && NameOfChild(each) == NameOfChild(child)) same = &each;
+          if (!NameOfChild(child).empty() && FullNameOfChild(each) == NameOfChild(child)) same = &each;
         }
         if (same) *same = Merge(WithTemplate(*same), child);
         else place.Items().push_back(child);

@@ -69,6 +69,8 @@ class MainScene : public Singleton<MainScene> {
   void SetupStateFinishGame(GameStateType state);
   // The ship is back after a game over: nothing of that is left, and what was won meanwhile counts now.
   void GoOn();
+  // It is not: the level is lost.
+  void ShowLose();
 
   // What the level brought. The first call records it, whatever happens to the popup that tells of it.
   const LevelResult& SettleVictory();
@@ -78,6 +80,7 @@ class MainScene : public Singleton<MainScene> {
   // Where the player goes from here: back to where this level is chosen, with its popup open or without.
   void Retry();
   void Leave();
+  void LeaveClanWar(bool won);
   // The only way out of a level: a second one is ignored while the first is under way.
   void LoadNewSceneFromMain(const std::string& sceneName);
   bool IsLeaving() const;
@@ -104,11 +107,12 @@ class MainScene : public Singleton<MainScene> {
   void ReportDeathAtBoss();
   void StopTime();
   void ShowWin();
-  void ShowLose();
+  // In place of the counts and buttons of the fight.
+  void ShowResult(Ref<SceneObject> popup);
   void ShowClanWar();
   void FinishTutorial();
-  void LeaveClanWarWon();
-  void LeaveClanWarLost();
+  void LeaveClanWarWon() { LeaveClanWar(true); }
+  void LeaveClanWarLost() { LeaveClanWar(false); }
 
   bool MayPause() const;
   void PressBack();
