@@ -20,13 +20,16 @@ struct Danger {
   float radius;
 };
 
+// Bullets fly straight on, as far as he can tell, and enemies come down.
 std::vector<Danger> DangersInSight() {
+  constexpr float kShip = 0.14f;
+  const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");
   std::vector<Danger> dangers;
-  for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << LayerNumber("EnemyBullet"))) {
+  for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << bullets | 1u << enemies)) {
     auto bullet = each->object().GetInParents<ZelbBullet>();
-    if (bullet) dangers.push_back({each->position(), bullet->object().up() * bullet->m_speed, 0.28f});
+    Vec2 velocity = bullet ? bullet->object().up() * bullet->m_speed : Vec2{0, -2};
+    dangers.push_back({each->position(), velocity, each->radius * each->object().localScale().x + kShip});
   }
-  for (BaseEnemy& enemy : LevelManager::aliveEnemy) dangers.push_back({enemy.position(), {0, -2}, 0.75f});
   return dangers;
 }
 
@@ -51,7 +54,9 @@ float Risk(Vec2 from, Vec2 way, const std::vector<Danger>& dangers) {
 
 Vec2 Dodger::Choose() const {
   Vec2 from = player_.Aircraft()->position(), home{from.x, kHome};
-  for (BaseEnemy& enemy : LevelManager::aliveEnemy) home.x = enemy.position().x;
+  for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+    if (enemy.position().y > kHighest) home.x = enemy.position().x;
+  }
   auto dangers = DangersInSight();
   Vec2 best;
   float least = INFINITY;

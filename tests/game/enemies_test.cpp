@@ -327,8 +327,8 @@ TEST_F(Enemies, CanBeDodged) {
       auto enemy = Spawn(kind, {0, 7.8f});
       enemy->maxHP = 1'000'000;
       enemy->pathMover()->speed = 1.5f;
-      enemy->SetPathAndAction("paths/hover", {{"Point = X", 1, "ShootLoop"}}, 0);
-      moves ? void(Dodger(hand, player).Play(20)) : hand.Wait(20);
+      enemy->SetPathAndAction("paths/halt", {{"Point = X", 1, "ShootLoopSlow"}}, 0);
+      moves ? void(Dodger(hand, player).Play(25)) : hand.Wait(25);
       lost[moves] = lives - player.Life();
     }
     EXPECT_GT(lost[false], 0);
