@@ -283,6 +283,22 @@ TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
   }
 }
 
+TEST_F(ShipTest, TheSkillButtonSpendsOneUseAfterTheOther) {
+  Open("Ship");
+  auto tap = [](Hand& hand) { return hand.Tap("buttonSkill"), Ship().UsingSkillNumber(); };
+  hand.Wait(4);
+  EXPECT_EQ(tap(hand), 2) << "it opens after seven seconds";
+  hand.Wait(3.5);
+  EXPECT_EQ(tap(hand), 1);
+  EXPECT_EQ(tap(hand), 1) << "it is playing";
+  hand.Wait(Ship().UsingSkillTime() + 1);
+  EXPECT_EQ(tap(hand), 1) << "it cools down";
+  hand.Wait(Ship().UsingSkillCountdownTime());
+  EXPECT_EQ(tap(hand), 0);
+  hand.Wait(Ship().UsingSkillTime() + Ship().UsingSkillCountdownTime() + 1);
+  EXPECT_EQ(tap(hand), 0) << "nothing is left";
+}
+
 TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {
   Arrive();
   Ship().UseActiveSkill();
