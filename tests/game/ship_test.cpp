@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/data/store.h"
 #include "engine/draw/sprite_animation.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
@@ -8,6 +9,8 @@
 #include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/engine_item.h"
+#include "game/player/craft/get_data_shop_to_main.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
@@ -17,6 +20,7 @@
 #include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/config_tables.h"
 #include "tests/play.h"
 
 namespace {
@@ -226,6 +230,28 @@ TEST_F(ShipTest, APartnersProfileIsPutRight) {
   EXPECT_EQ(loadout.left.type, WingmanTypeEnum::AutoGatlingGun);
   EXPECT_EQ(loadout.left.rank, Rank::SSS);
   EXPECT_EQ(loadout.left.level, 0);
+}
+
+TEST_F(ShipTest, TakesAlongWhatWasBoughtAndFound) {
+  Fly(AircraftTypeEnum::TwilightX, Rank::C, 0);
+  CacheGame::numItemPowerUpUse = 1;
+  CacheGame::SetCurrentLvShopUpgrade("MainWeapon", "Power", 4);
+  Store::SetInt("TrawingmanchoUser", 0);
+  for (int kind : {2, 3, 4, 5}) CacheGame::SetWingManIsUnlocked(kind, kind == 2);
+  Arrive();
+  const auto& steps = ShopUpgradeConfig::Get("MainWeaponPowerValuePlane7").list_PriceValue;
+  EXPECT_EQ(GetDataShopToMain::Instance()->mainWeaponPower, int(steps.at(std::min(size_t(8), steps.size() - 1))));
+  CacheGame::numItemPowerUpUse = 0;
+
+  auto engine = SceneObject::Make("engine", &Player().object())->Add<EngineItem>();
+  hand.Wait(0.1);
+  for (int i = 0; i < 2; ++i) engine->ChangeMainWeaponPowerPercent(0.1f);
+  EXPECT_FLOAT_EQ(Ship().mainWeaponPower.percent, 1.3f) << "each bonus hands over the sum so far";
+
+  CacheGame::SetWingManIsUnlocked(3, 1);
+  Arrive();
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(4), 1);
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(5), 0) << "old wingmen bring new ones only once";
 }
 
 TEST(WeaponValueTest, FollowsLevelAndPercent) {
