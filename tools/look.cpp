@@ -1,6 +1,5 @@
 // look SCENE [--after SECONDS] [--tap NAME] ... [--out FILE.png] [--size 720x1280]
-// Draws a scene after some time and scripted input into a picture. The script tools/look builds it first and tells
-// more.
+// Draws a scene after some time and scripted input into a picture. The script tools/look builds it first and tells more.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -44,8 +43,7 @@ void Run(int count, char** words) {
     if (word == "out") {
       file = next();
     } else if (word == "size") {
-      if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2)
-        throw std::runtime_error("--size is like 720x1280");
+      if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2) throw std::runtime_error("--size is like 720x1280");
     } else if (word == "content") {
       Content::AddFolder(std::filesystem::absolute(next()));
     } else {
@@ -58,8 +56,7 @@ void Run(int count, char** words) {
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
   // What the player has saved stays untouched.
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("look-" + std::to_string(std::filesystem::hash_value(file)));
+  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("look-" + std::to_string(std::filesystem::hash_value(file)));
   std::filesystem::create_directories(folder);
   Device::Rehearse(folder);
   Screen::SetPixels(size);
@@ -77,7 +74,9 @@ void Run(int count, char** words) {
 
 }  // namespace
 
-int main(int count, char** words) try { Run(count, words); } catch (const std::exception& error) {
+int main(int count, char** words) try {
+  Run(count, words);
+} catch (const std::exception& error) {
   std::fprintf(stderr, "look: %s\n", error.what());
   return 1;
 }
