@@ -60,14 +60,22 @@ void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool 
 
 // ---- TiledSprite
 
+float TiledSprite::PictureHeight() const {
+  const Picture* shown = picture.Get();
+  return shown ? shown->size.y * kUnit * scale : 0;
+}
+
 void TiledSprite::OnFrame() {
   offset += speed * Time::Delta();
   offset = {offset.x - 2 * std::floor(offset.x / 2), offset.y - std::floor(offset.y)};
 }
 
 Rect TiledSprite::Area(const View& view) const {
-  Vec2 half = (size == Vec2{} ? view.pixels / view.pixelsPerUnit : size) / 2;
-  return {-half, half};
+  if (size != Vec2{}) return {-size / 2, size / 2};
+  Rect seen = view.Area();
+  auto corner = [&](float x, float y) { return object().world().PointBack({x, y}); };
+  Vec2 first = corner(seen.low.x, seen.low.y);
+  return Rect{first, first}.With(corner(seen.high.x, seen.high.y)).With(corner(seen.low.x, seen.high.y)).With(corner(seen.high.x, seen.low.y));
 }
 
 void TiledSprite::Draw(Canvas& canvas) {

@@ -36,4 +36,5 @@ void FirebaseLogVexnor::LogGemIn(int64_t amount, const std::string& why, const s
   Log("GemIn " + std::to_string(amount) + " " + why + " " + where);
 }
 
+void FirebaseLogVexnor::LogClickButton(const std::string& name) { Log("ClickBtn_" + name); }
 void FirebaseLogVexnor::LogOtherEvent(const std::string& name) { Log(name); }

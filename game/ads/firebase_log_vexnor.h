@@ -16,6 +16,8 @@ struct FirebaseLogVexnor {
   static void LogTimePlayLevel(const std::string& level, int seconds);
   static void LogGoldIn(int64_t amount, const std::string& why, const std::string& where);
   static void LogGemIn(int64_t amount, const std::string& why, const std::string& where);
+  // The player pressed this button.
+  static void LogClickButton(const std::string& name);
   // An event that is only a name.
   static void LogOtherEvent(const std::string& name);
 };

@@ -1,4 +1,8 @@
 #pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/draw/sprite.h"
 #include "engine/time/tween.h"
 #include "game/frame/singleton.h"
 
@@ -16,13 +20,17 @@ class ChangeBackground : public Singleton<ChangeBackground> {
   FIELDS(speedBgStart, speedDecorStart, speedBgReady, speedDecorReady, background, decor)
 
  private:
-  // Pictures that repeat, and how long one round of them takes.
+  // Pictures that repeat. Speeds change by the time that one round takes.
   struct Layer {
     float distance;  // of a round
     float duration = 1;
+    std::vector<std::pair<Ref<TiledSprite>, Vec2>> pictures;  // with what they drift at a speed of 1
     Tween change;
+
+    void Take(const SceneObject& group, float ready);
+    void Run(float seconds);
   };
-  void Change(Layer& layer, Ref<SceneObject> pictures, float ready, float speed, float seconds);
+  void Change(Layer& layer, float speed, float timeChange);
 
   Ref<SceneObject> background, decor;
   Layer moveBG{51.2f}, moveDecor{56};

@@ -10,8 +10,10 @@ struct Settings {
   std::string salt = "mQ7vX2rT9kLw4ZbN8sHd3GfJc";
   // Scheme and host of the game's services, and the folder of what can be downloaded.
   std::string server = "http://localhost", storage = "http://localhost/tormek-vashu/";
+  // Another game of the same maker, as the device's store knows it.
+  std::string otherGame = "com.tormek.voyage";
 
-  FIELDS(salt, server, storage)
+  FIELDS(salt, server, storage, otherGame)
 
   static const Settings& Get();
 };

@@ -1,7 +1,125 @@
 #include "game/home/popup_setting.h"
 
+#include "engine/data/store.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/settings.h"
 #include "game/frame/sound_manager.h"
+#include "game/frame/tween_extension.h"
+#include "game/home/popup_manager.h"
+#include "game/home/popup_manager_pelar.h"
+#include "game/home/store_page.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupSetting)
 
-void PopupSetting::Change_When_OpenPopup() { SoundManager::PlayShowPopup(); }
+namespace {
+
+constexpr int kOff = 1, kOn = 2;
+constexpr float kFirstSensitivity = 0.2f;
+
+void PlaySceneMusic() {
+  const std::string& scene = Scenes::ActiveName();
+  if (scene == "Home" || scene == "SelectLevel")
+    SoundManager::PlayHomeBG();
+  else
+    SoundManager::PlayMain2BG();
+}
+
+}  // namespace
+
+void PopupSetting::Change_When_OpenPopup() {
+  SoundManager::PlayShowPopup();
+  ShowSwitches();
+  SetScrollBar_SpeedPlayer();
+  SetupChinaVersion();
+}
+
+void PopupSetting::ShowSwitches() {
+  auto show = [](const Ref<SceneObject>& button, const std::string& name, const char* key) {
+    button->child(0)->Get<UISprite>()->SetPicture(name + (Store::Int(key) == kOff ? "off" : ""));
+  };
+  show(btn_sound, "btn_sound", "SoundValue");
+  show(btn_music, "btn_music", "MusicValue");
+  if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify ? "btn_sound" : "btn_soundoff");
+  if (backgroundColtrol) {
+    backgroundColtrol->SetPicture(CacheGame::ValueColtrolButtonSkill ? "Btn_ControlScheme_L" : "Btn_ControlScheme_R");
+  }
+}
+
+void PopupSetting::Switch(const char* key) {
+  Store::SetInt(key, Store::Int(key) == kOff ? kOn : kOff);
+  SoundManager::PlayClickButton();
+  ShowSwitches();
+  PlaySceneMusic();
+}
+
+void PopupSetting::buttonNotifycation() {
+  CachePvp::CanReceiveNotify = CachePvp::CanReceiveNotify != 1;
+  SoundManager::PlayClickButton();
+  ShowSwitches();
+}
+
+void PopupSetting::Button_Change_Control() {
+  CacheGame::ValueColtrolButtonSkill = CacheGame::ValueColtrolButtonSkill != 1;
+  Messages::Send("OnChangecontrol");
+  SoundManager::PlayClickButton();
+  ShowSwitches();
+}
+
+// ---- the ship's sensitivity
+
+void PopupSetting::SetScrollBar_SpeedPlayer() {
+  if (!Store::Has("SpeedPlayer_Scrollbar")) {
+    CacheGame::SetSpeedPlayer(kFirstSensitivity * GameContext::numChangeSpeedPlayer);
+  }
+  scrollbarValue->SetValue(CacheGame::GetSpeedPlayer() / GameContext::numChangeSpeedPlayer);
+  ShowSensitivity();
+}
+
+void PopupSetting::Change_When_DragScrollBar() {
+  CacheGame::SetSpeedPlayer(scrollbarValue->value() * GameContext::numChangeSpeedPlayer);
+  ShowSensitivity();
+  Messages::Send("OnChangeSensitivity");
+}
+
+void PopupSetting::ShowSensitivity() { lSensitivity->SetText(PlainText(scrollbarValue->value() * 5)); }
+
+// ---- the way to other places
+
+void PopupSetting::SetupChinaVersion() {
+  if (!panelChina || !panelGlobal) return;
+  panelChina->SetActive(false);
+  panelGlobal->SetActive(true);
+}
+
+void PopupSetting::RateButton() {
+  SoundManager::PlayClickButton();
+  OpenStorePage();
+  FirebaseLogVexnor::LogClickButton("Rate");
+  VuroCacheGame::SetAlreadyRate();
+  CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+}
+
+void PopupSetting::MoreGameButton() {
+  SoundManager::PlayClickButton();
+  OpenStorePage(Settings::Get().otherGame);
+}
+
+void PopupSetting::GiftCodeButton() {
+  SoundManager::PlayClickButton();
+  PopupManagerPelar::Instance()->ShowGiftCodePopup();
+}
+
+void PopupSetting::BackButton() {
+  SoundManager::PlayClickButton();
+  object().SetActive(false);
+  PopupManager::Instance()->ShowChatWorldPopup();
+}
+
+void PopupSetting::OnDisabled() {
+  if (panelLanguages) panelLanguages->SetActive(false);
+}

@@ -1,10 +1,44 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
 
-// The switches for sound and music, the ship's sensitivity and more.
+// The settings: switches for sound, music and notifications, the side of the skill button, the ship's sensitivity, the
+// language, and ways to the store and to gift codes. The pause popup holds them too. A layout may leave out any of the
+// parts that are looked for here.
 class PopupSetting : public Behaviour {
  public:
   // Shows how everything is set; whoever opens the popup calls it.
   void Change_When_OpenPopup();
-  OPERATIONS(Change_When_OpenPopup)
+
+  void SoundButton() { Switch("SoundValue"); }
+  void MusicButton() { Switch("MusicValue"); }
+  void buttonNotifycation();
+  void Button_Change_Control();
+  void Change_When_DragScrollBar();
+  void SetScrollBar_SpeedPlayer();
+  void SetupChinaVersion();
+
+  void RateButton();
+  void MoreGameButton();
+  void GiftCodeButton();
+  void BackButton();
+
+  void OnDisabled() override;
+
+ private:
+  void Switch(const char* key);
+  void ShowSwitches();
+  void ShowSensitivity();
+
+  Ref<SceneObject> btn_sound, btn_music;  // their first child shows the state
+  Ref<Slider> scrollbarValue;
+  Ref<Label> lSensitivity;
+  Ref<UISprite> backgroundNotify, backgroundColtrol;
+  Ref<SceneObject> panelChina, panelGlobal, panelLanguages;
+
+  FIELDS(btn_sound, btn_music, scrollbarValue, lSensitivity, backgroundNotify, backgroundColtrol, panelChina,
+         panelGlobal, panelLanguages)
+  OPERATIONS(Change_When_OpenPopup, SoundButton, MusicButton, buttonNotifycation, Button_Change_Control,
+             Change_When_DragScrollBar, SetScrollBar_SpeedPlayer, SetupChinaVersion, RateButton, MoreGameButton,
+             GiftCodeButton, BackButton)
 };

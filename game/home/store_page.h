@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/device/device.h"
 
-// The game's own page in the device's store.
-inline void OpenStorePage() { Device::OpenAddress("market://details?id=" + Program::Mine().identifier); }
+// The page of a game in the device's store; without an identifier, this game's own.
+inline void OpenStorePage(const std::string& identifier = Program::Mine().identifier) {
+  Device::OpenAddress("market://details?id=" + identifier);
+}

@@ -14,6 +14,7 @@
 #include "game/home/popup_manager_pelar.h"
 #include "game/home/popup_setting.h"
 #include "game/levels/level_news.h"
+#include "game/levels/panel_ui_top.h"
 #include "game/levels/popup_game_result.h"
 #include "game/levels/popup_revival.h"
 #include "game/player/craft/all_player_manager.h"
@@ -37,6 +38,9 @@ static Ref<PlayerInit> Player() {
 
 static void Open(Ref<SceneObject> popup) {
   if (popup) popup->SetActive(true);
+}
+static void Close(Ref<Behaviour> part) {
+  if (part) part->object().SetActive(false);
 }
 
 // ---- the scene
@@ -280,10 +284,16 @@ Routine MainScene::LoseWithoutBackup() {
 
 void MainScene::ReportDeathAtBoss() { LevelNews::OnDiedAtBoss(); }
 void MainScene::StopTime() { Time::SetScale(0); }
-void MainScene::ShowWin() { Open(popupWin); }
-void MainScene::ShowLose() { Open(popupLose); }
+void MainScene::ShowWin() { ShowResult(popupWin); }
+void MainScene::ShowLose() { ShowResult(popupLose); }
 void MainScene::ShowClanWar() { Open(popupClanWar); }
 void MainScene::FinishTutorial() { Open(popupFinishTutorial); }
+
+void MainScene::ShowResult(Ref<SceneObject> popup) {
+  Close(PanelUITop::Instance());
+  Close(skillControllerScript);
+  Open(popup);
+}
 
 void MainScene::LeaveClanWarWon() {
   CachePvp::winCollection = 1;

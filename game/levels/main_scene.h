@@ -69,6 +69,8 @@ class MainScene : public Singleton<MainScene> {
   void SetupStateFinishGame(GameStateType state);
   // The ship is back after a game over: nothing of that is left, and what was won meanwhile counts now.
   void GoOn();
+  // It is not: the level is lost.
+  void ShowLose();
 
   // What the level brought. The first call records it, whatever happens to the popup that tells of it.
   const LevelResult& SettleVictory();
@@ -104,7 +106,8 @@ class MainScene : public Singleton<MainScene> {
   void ReportDeathAtBoss();
   void StopTime();
   void ShowWin();
-  void ShowLose();
+  // In place of the counts and buttons of the fight.
+  void ShowResult(Ref<SceneObject> popup);
   void ShowClanWar();
   void FinishTutorial();
   void LeaveClanWarWon();

@@ -25,21 +25,16 @@ void PopupGameComplete::OnFirstFrame() {
   result_ = MainScene::Instance()->SettleVictory();
   PlayedLevel level = PlayedLevel::Now();
   lNumLevel->SetText(level.Title());
-  panelFirstRewardsLevel->SetActive(result_.firstClear);
-  if (!result_.firstClear) CloseUp(146);
+  if (!result_.firstClear) LeaveOut(*panelFirstRewardsLevel);
   objBtnNext->SetActive(!level.IsExtra());
+  objBtnMap->SetActive(level.IsExtra());
+  objBtnMapSmall->SetActive(!level.IsExtra());
   OfferVideo(IsLucky() ? 4 : 2);
   CountUp(lNumScore, lScoreBonus, result_.score, 0.3f, 2);
   CountUp(lNumCoin, lCoinBonus, result_.gold, 0.5f, 1);
   SoundManager::PlayGameWinPopup();
   Start(LandStars());
   OpenOthers();
-}
-
-void PopupGameComplete::CloseUp(float height) {
-  frame->SetHeight(frame->height() - height);
-  panelSumary->SetLocalPosition(panelSumary->localPosition() + Vec2{0, height});
-  object().SetLocalPosition(object().localPosition() - Vec2{0, height / 2});
 }
 
 void PopupGameComplete::OpenOthers() {
@@ -66,11 +61,9 @@ Routine PopupGameComplete::LandStars() {
 
 // It swells as it comes near, and strikes its place.
 Routine PopupGameComplete::Land(int n) {
-  constexpr float kSeconds = 0.6f;
   Ref<SceneObject> star = &std::array{sStar1, sStar2, sStar3}[n]->object();
   ShowStar(n, false);
-  ScaleTo(star, 2, kSeconds).RealTime();
-  co_await RealSeconds(kSeconds);
+  co_await ScaleTo(star, 2, 0.6f).RealTime();
   star->SetLocalScale(1);
   ShowStar(n, true);
   SoundManager::SoundStarWin();

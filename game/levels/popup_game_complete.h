@@ -8,20 +8,18 @@ class PopupGameComplete : public PopupGameResult {
 
   void OnFirstFrame() override;
 
-  FIELDS_AND(PopupGameResult, panelFirstRewardsLevel, panelSumary, frame, objBtnNext, fxStar)
+  FIELDS_AND(PopupGameResult, panelFirstRewardsLevel, objBtnNext, objBtnMap, objBtnMapSmall, fxStar)
   OPERATIONS_AND(PopupGameResult, ButtonNextLevel)
 
  protected:
   Places places() const override { return {ZqAdsManager::btn_video_X2CoinWin, ZqAdsManager::btn_Inter_RetryWin}; }
 
  private:
-  // Without first-clear rewards the popup is shorter by their height.
-  void CloseUp(float height);
   void OpenOthers();
   Routine LandStars();
   Routine Land(int n);
 
-  Ref<SceneObject> panelFirstRewardsLevel, panelSumary, objBtnNext;
-  Ref<UISprite> frame;
+  Ref<SceneObject> panelFirstRewardsLevel, objBtnNext;
+  Ref<SceneObject> objBtnMap, objBtnMapSmall;  // after an extra level the map is the next step
   Ref<SceneObject> fxStar;  // the light of a star that lands
 };

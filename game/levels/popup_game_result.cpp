@@ -36,12 +36,23 @@ void PopupGameResult::ShowStar(int n, bool shine) {
   if (shine) words[n]->SetColour(kWords);
 }
 
+void PopupGameResult::LeaveOut(SceneObject& part) {
+  constexpr float kGap = 14;
+  part.SetActive(false);
+  float room = part.Get<Widget>()->height() + kGap;
+  for (SceneObject* each : frame->object().children()) {
+    Vec2 at = each->localPosition();
+    if (at.y < part.localPosition().y) each->SetLocalPosition({at.x, at.y + room});
+  }
+  frame->SetHeight(frame->height() - room);
+}
+
 // ---- the gold of a video
 
 void PopupGameResult::OfferVideo(int multiplier) {
   valueNhanCoin = multiplier;
   int more = (multiplier - 1) * result_.gold.total();
-  btnVideoAdsSpr->object().SetActive(more > 0);
+  if (more <= 0) return LeaveOut(btnVideoAdsSpr->object());
   objIconVideoAds->SetActive(!VuroCacheGame::IsAlreadyPurchasePremiumPack());
   lNumGoldAddBtnVideoAds->SetText(More(more));
   std::string words = ScriptLocalization::x2Gold();

@@ -19,7 +19,7 @@ class PopupGameResult : public Behaviour {
   void CallBackFinishVideoAds();
   void CallBackClosedVideoAds() {}
 
-  FIELDS(lNumLevel, lNumScore, lScoreBonus, lNumCoin, lCoinBonus, sStar1, sStar2, sStar3, lGetStar1, lGetStar2,
+  FIELDS(frame, lNumLevel, lNumScore, lScoreBonus, lNumCoin, lCoinBonus, sStar1, sStar2, sStar3, lGetStar1, lGetStar2,
          lGetStar3, btnVideoAdsSpr, btnVideoAdsBox, fxVideoAds, objIconVideoAds, lTextInBtnVideoAds,
          lNumGoldAddBtnVideoAds)
   OPERATIONS(ButtonRetry, BackListLevel, ButtonShop, ButtonVideoAds)
@@ -35,11 +35,14 @@ class PopupGameResult : public Behaviour {
   // Counts a label up after a delay, then shows the bonus beside it. In real time, as the game may stand still.
   static void CountUp(Ref<Label> label, Ref<Label> more, LevelResult::Earned earned, float delay, float seconds);
   void ShowStar(int n, bool shine);
+  // Takes a part of the frame away: what stands below it moves up, and the frame gets shorter.
+  void LeaveOut(SceneObject& part);
   void OfferVideo(int multiplier);
   // More offers after the level may push themselves forward.
   static bool MayOfferEndVideo(int afterSeconds, int aboveLevel);
 
   LevelResult result_;
+  Ref<UISprite> frame;
   Ref<Label> lNumLevel, lNumScore, lScoreBonus, lNumCoin, lCoinBonus;
   Ref<UISprite> sStar1, sStar2, sStar3;
   Ref<Label> lGetStar1, lGetStar2, lGetStar3;

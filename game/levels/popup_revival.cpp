@@ -79,7 +79,7 @@ void PopupRevival::ShowTime(float left) {
 void PopupRevival::GiveUp() {
   MainScene& level = *MainScene::Instance();
   level.popupRevival->SetActive(false);
-  level.popupLose->SetActive(true);
+  level.ShowLose();
 }
 
 // ---- a second chance

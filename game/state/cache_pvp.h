@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/time/calendar.h"
+#include "game/state/saved_value.h"
 
 struct SerializableSet;
 
@@ -22,6 +23,12 @@ struct CachePvp {
     int32_t turnOnVideoEndGame;
   };
   static inline ClientConfig sCClientConfig{6, 1};
+
+  // Whether the player accepts notifications (1).
+  static constexpr SavedVariable CanReceiveNotify{"can_receive_notify_jorvo", 1, "CanReceiveNotify"};
+
+  // 1: the server doubles every purchase of gold, or of gems.
+  static inline int32_t serverX2PurchaseGold = 0, serverX2PurchaseGem = 0;
 
   // Whether the player may open the pause popup: from the match's start on.
   static inline bool canPause = false;

@@ -65,14 +65,17 @@ class SavedInt {
   static bool Read(__VA_ARGS__) { return SavedInt::kept.Get() == 1; } \
   static void Write(__VA_ARGS__) { SavedInt::kept.Set(1); }
 
-// A plain number that reads and writes like a variable.
+// A plain number that reads and writes like a variable. One that the server has to know tells its changes under a name.
 class SavedVariable {
  public:
-  constexpr explicit SavedVariable(const char* key, int32_t fallback = 0) : key_(key), fallback_(fallback) {}
+  constexpr explicit SavedVariable(const char* key, int32_t fallback = 0, const char* told = nullptr)
+      : key_(key), told_(told), fallback_(fallback) {}
   operator int32_t() const { return SavedInt::Plain(key_, fallback_).Get(); }
-  void operator=(int32_t value) const { SavedInt::Plain(key_, fallback_).Set(value); }
+  void operator=(int32_t value) const {
+    told_ ? SavedInt::Plain(key_, fallback_).SetAndTell(value, told_) : SavedInt::Plain(key_, fallback_).Set(value);
+  }
 
  private:
-  const char* key_;
+  const char *key_, *told_;
   int32_t fallback_;
 };

@@ -303,6 +303,28 @@ def mood(name, shell, light, eyes, mouth):
     a.save()
 
 
+def guide():
+    """Who teaches new players to fly, pleased with them. The lower end hides behind a panel."""
+    a = Art('guide', 360, 320)
+    trim = RANKS['A'].trim
+    with a.half():
+        a.plate('M0 40 L40 52 L88 66 C128 76 150 108 156 170 L0 170', ICE, .5, 5)
+        a.plate('M92 58 C134 64 164 92 170 140 L118 150 C116 116 106 88 84 74', trim, .52, 5, 3)
+        a.plate('M16 92 L54 104 L60 170 L16 170', STEEL, .34, 4, 3, skin=False)
+        a.neon('M102 84 C124 92 138 108 144 132', CYAN, 3)
+    a.plate(across_axis('M0 22 L52 30 L62 58 L40 78 L0 88'), STEEL, .3, 5)
+    a.fill(at(0, 128, star_shape(17)), a.down('#ffffff', trim(.8)))
+    with a.each('translate(0 -34) scale(2.4)'):
+        helmet(a, ICE, mix(CYAN, INK, .5), 1)
+        eyes, mouth = MOODS['glad'][2:]
+        with a.half():
+            for shape in eyes:
+                a.neon(shape, CYAN, 2.2)
+        for shape in mouth:
+            a.neon(shape, CYAN, 2)
+    a.save()
+
+
 # ---- leagues, clans, countries
 
 LEAGUES = {'bronze': COPPER, 'silver': SILVER, 'gold': GOLD, 'platinum': TEAL, 'diamond': RANKS['A'].trim,
@@ -457,7 +479,7 @@ DRAWINGS = [
     *((portrait, name, *look) for name, look in PORTRAITS.items()),
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
-    *((mood, name, *look) for name, look in MOODS.items()),
+    *((mood, name, *look) for name, look in MOODS.items()), (guide,),
     *((medal, name) for name in LEAGUES),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
     *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),

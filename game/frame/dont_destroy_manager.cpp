@@ -1,0 +1,18 @@
+#include "game/frame/dont_destroy_manager.h"
+
+#include "game/frame/sound_manager.h"
+
+COMPONENT(DontDestroyManager)
+
+void DontDestroyManager::AddCoinTop(int32_t numCoinAdd) {
+  if (numCoinAdd > 10)
+    SoundManager::SoundGetCoinBig();
+  else if (numCoinAdd != 0)
+    SoundManager::SoundGetCoinSmall();
+}
+
+void DontDestroyManager::AddGemTop(int32_t numGemAdd) {
+  if (numGemAdd != 0) SoundManager::SoundGetCoinSmall();
+}
+
+void DontDestroyManager::Btn_IapCoinTop() { SoundManager::PlayShowPopup(); }

@@ -1,0 +1,54 @@
+#include "game/frame/init_scene.h"
+
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/game_context.h"
+#include "game/net/event_name.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/config_loader_init.h"
+
+COMPONENT(InitScene)
+
+using enum EventName::SyncData;
+
+void InitScene::OnCreated() {
+  for (auto outcome : {NoSync, SyncFromClientToServer}) {
+    Messages::Listen(EnumText(outcome), this, [this](const Message&) { LoadHome(); });
+  }
+  // An outcome has come already, and is being followed.
+  Messages::Listen(EnumText(StopCoroutineWait), this, [this](const Message&) { wait_.Stop(); });
+  if (serverInReach)
+    wait_ = Start(Wait5s());
+  else
+    LoadHome();
+}
+
+void InitScene::OnFirstFrame() { Time::SetScale(1); }
+
+Routine InitScene::Wait5s() {
+  co_await Seconds(10);
+  LoadHome();
+}
+
+void InitScene::LoadHome() {
+  int highest = CacheGame::GetMaxLevel3Difficult();
+  if (CacheGame::GetTutorialGame() != 1 && highest < 2)
+    Start(EnterCampaign(CacheRemoteConfig::GetTypeLevelTutorial(), true));
+  else if (highest > 2)
+    Scenes::Load("Home");
+  else
+    Start(EnterCampaign("SelectLevel", false));
+}
+
+// Levels need the tables; which tutorial comes is tuned.
+Routine InitScene::EnterCampaign(std::string scene, bool tuned) {
+  co_await Until([tuned] {
+    return ConfigLoaderInit::Instance()->loadDataExcelCompleted && (!tuned || CachePvp::isRemoteConfigFetched);
+  });
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+  CacheGame::SetCurrentLevel(1);
+  Scenes::Load(scene);
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/draw/visual.h"
+#include "engine/ui/widget.h"
+
+// Small behaviours that keep a popup in order.
+
+// Draws the picture or particles on its object just behind an element of the screen.
+class UISortBehavior : public Behaviour {
+ public:
+  Ref<Widget> widgetInFrontOfMe;
+  FIELDS(widgetInFrontOfMe)
+
+  void OnCreated() override { m_renderer = Get<Visual>(); }
+  void OnLateFrame() override;
+
+ private:
+  Ref<Visual> m_renderer;
+};
+
+// Brings the scroll view on its object back to its start, now and while its content still finds its place.
+class ScrollViewResetPosition : public Behaviour {
+ public:
+  void OnEnabled() override;
+  void UpdatePosition();
+  OPERATIONS(UpdatePosition)
+};
+
+// Shows a backdrop for as long as it is switched on.
+class SharePopupBG : public Behaviour {
+ public:
+  void OnEnabled() override { shareBackground->SetActive(true); }
+  void OnDisabled() override { shareBackground->SetActive(false); }
+
+ private:
+  Ref<SceneObject> shareBackground;
+
+  FIELDS(shareBackground)
+};

@@ -1,0 +1,76 @@
+#pragma once
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/root.h"
+#include "engine/ui/tweens.h"
+
+namespace Vemlo {
+
+// Helpers for screens: making templates, playing the tweens that data has placed, and listening to elements.
+class UIUtils {
+ public:
+  // An object from content/templates, named after the last part of its path.
+  static Ref<SceneObject> LoadPrefab(const std::string& path, bool active, bool keepAcrossScenes);
+
+  // The same, asked for by one of its behaviours.
+  template <class T>
+  static Ref<SceneObject> LoadPrefab(Ref<T>& component, const std::string& path, bool active, bool keepAcrossScenes) {
+    Ref<SceneObject> made = Make(path, keepAcrossScenes);
+    component = made->Get<T>();
+    made->SetLocalScale(1);
+    made->SetActive(active);
+    return made;
+  }
+  // For a screen: below its root, or as large in a scene that has none.
+  template <class T>
+  static Ref<SceneObject> LoadUIPrefab(Ref<T>& component, const std::string& path, bool active, bool keepAcrossScenes) {
+    Ref<SceneObject> made = Make(path, keepAcrossScenes);
+    component = made->Get<T>();
+    PutOnScreen(*made);
+    made->SetActive(active);
+    return made;
+  }
+
+  // All tweens of a kind on an object.
+  template <class T>
+  static void StartTween(SceneObject& object) {
+    Play<T>(object, true);
+  }
+  template <class T>
+  static void RevertTween(SceneObject& object) {
+    Play<T>(object, false);
+  }
+
+  // A method of the listener; the same pair takes it away again.
+#define LISTENER(Element, Register, UnRegister, Argument, event)                           \
+  template <class T>                                                                       \
+  static void Register(Ref<Element> element, T* listener, void (T::*method)(Argument)) {   \
+    element->event.Add(listener, method);                                                  \
+  }                                                                                        \
+  template <class T>                                                                       \
+  static void UnRegister(Ref<Element> element, T* listener, void (T::*method)(Argument)) { \
+    element->event.Remove(listener, method);                                               \
+  }
+  LISTENER(Button, RegisterButtonListener, UnRegisterButtonListener, , onClick)
+  LISTENER(Toggle, RegisterTongleListener, UnRegisterTongleListener, bool, onChange)
+  LISTENER(TouchArea, RegisterEventTriggerListener, UnRegisterEventTriggerListener, , onPress)
+  LISTENER(Tweener, RegisterTweenFinishListener, UnRegisterTweenFinishListener, , onFinished)
+#undef LISTENER
+  static void UnRegisterAllButtonListener(Ref<Button> button) { button->onClick.RemoveAll(); }
+
+ private:
+  static Ref<SceneObject> Make(const std::string& path, bool keepAcrossScenes);
+  static void PutOnScreen(SceneObject& object);
+
+  template <class T>
+  static void Play(SceneObject& object, bool forward) {
+    for (Behaviour* each : object.behaviours()) {
+      if (auto* tween = dynamic_cast<T*>(each)) tween->Play(forward);
+    }
+  }
+};
+
+}  // namespace Vemlo
+
+using Vemlo::UIUtils;
