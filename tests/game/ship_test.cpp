@@ -131,12 +131,12 @@ TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
     auto shot = Touch("EnemyBullet", "EnemyBullet"), enemy = Touch("Enemy", "Enemy");
     hand.Wait(0.1);
     EXPECT_EQ(Player().Life(), lives - 1) << "two at once cost one life, and what stays costs none while it blinks";
+    EXPECT_EQ(Time::Scale(), lives > 1 ? 1 : 0.5f) << "the last one is lost slowly";
     shot->Destroy();
     enemy->Destroy();
     hand.Wait(2.7);
   }
   EXPECT_EQ(over, 1);
-  EXPECT_EQ(Time::Scale(), 0.5f);
   Touch("Enemy", "Enemy");
   hand.Wait(3);
   EXPECT_EQ(over, 1);
