@@ -138,7 +138,7 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
     if (!made) return {};
     bullet = made->GetOrAdd<ZelbBullet>();
     bullet->idle_ = &pool.idle;
-    pool.m_bulletList.push_back(bullet);
+    pool.m_bulletList.Add(bullet);
   }
   bullet->object().SetPosition(position);
   bullet->object().SetAngle(0);
@@ -158,7 +158,7 @@ void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
 
 void ZelbObjectPool::ReleaseAllBullet(bool destroy) {
   for (auto& [from, pool] : m_pooledBulletDic) {
-    for (size_t i = 0; i < pool.m_bulletList.size(); ++i) ReleaseBullet(pool.m_bulletList[i], destroy);
+    for (ZelbBullet& bullet : pool.m_bulletList) ReleaseBullet(&bullet, destroy);
   }
 }
 
@@ -166,8 +166,8 @@ std::vector<Ref<ZelbBullet>> ZelbObjectPool::GetActiveBulletsList(const Template
   std::vector<Ref<ZelbBullet>> active;
   auto pool = m_pooledBulletDic.find(from);
   if (pool == m_pooledBulletDic.end()) return active;
-  for (const Ref<ZelbBullet>& bullet : pool->second.m_bulletList) {
-    if (bullet && bullet->isActive()) active.push_back(bullet);
+  for (ZelbBullet& bullet : pool->second.m_bulletList) {
+    if (bullet.isActive()) active.push_back(&bullet);
   }
   return active;
 }
@@ -183,8 +183,7 @@ void ZelbObjectPool::CreatePool(const Template& from, int count) {
 void ZelbObjectPool::RemovePool(const Template& from) {
   auto pool = m_pooledBulletDic.find(from);
   if (pool == m_pooledBulletDic.end()) return;
-  for (Ref<ZelbBullet>& bullet : std::exchange(pool->second.m_bulletList, {})) {
-    if (bullet) bullet->object().Destroy();
-  }
+  for (ZelbBullet& bullet : pool->second.m_bulletList) bullet.object().Destroy();
+  pool->second.m_bulletList.Clear();
   pool->second.idle.clear();
 }

@@ -63,8 +63,6 @@ class ZelbBullet : public Behaviour {
   // It stays where it is until something releases it.
   void Stop() { m_shooting = false; }
   void OnFinishedShot();
-  // Stays where it is until someone releases it.
-  void Halt() { m_shooting = false; }
 
   Ref<ZelbBaseShot> parentShot() const { return m_parentBaseShot; }
   bool shooting() const { return m_shooting; }
@@ -132,7 +130,8 @@ class ZelbObjectPool : public ZelbSingletonBehaviour<ZelbObjectPool> {
 
  private:
   struct PoolingParam {
-    std::vector<Ref<ZelbBullet>> m_bulletList, idle;
+    RefList<ZelbBullet> m_bulletList;
+    std::vector<Ref<ZelbBullet>> idle;
   };
   std::unordered_map<Template, PoolingParam> m_pooledBulletDic;
 };
