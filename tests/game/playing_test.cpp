@@ -10,6 +10,7 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
@@ -38,6 +39,11 @@ class PlayingTest : public Play {
   static bool Shows(const std::string& name) {
     Ref<SceneObject> found = Scenes::Find(name);
     return found && found->activeInTree();
+  }
+
+  static void LoseShip() {
+    Player().ChangeNumberLife(1 - Player().Life());
+    Player().Get<PlayerController>()->PlayerDie(false);
   }
 
   // The finger draws the ship to a place of the world.
@@ -158,6 +164,44 @@ TEST_F(PlayingTest, SettlesAVictoryOnce) {
   EXPECT_EQ(reports, 1);
 }
 
+// ---- coming back
+
+TEST_F(PlayingTest, SellsALifeOnce) {
+  CacheGame::SetTotalGem(600, "", "");
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 600) << "too early: the finger was still steering";
+  hand.Wait(1);
+  hand.Tap("popupRevival/btnVideoAdsBox");
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("toast"); }, 1)) << "there is no video";
+  End(Victory);  // the last enemies left meanwhile
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 100);
+  EXPECT_FALSE(Shows("popupRevival"));
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_EQ(Player().Life(), 1);
+  hand.Wait(5.2);
+  EXPECT_TRUE(Shows("popupWin"));
+}
+
+TEST_F(PlayingTest, CountsALossOnce) {
+  CacheGame::SetNumLoseInOneLevel(1, "Normal", 0);
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(13.8);
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Wait(0.4);
+  EXPECT_TRUE(Shows("popupLose")) << "ten seconds have run out";
+  hand.Wait(1);
+  hand.Back();
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  EXPECT_EQ(CacheGame::GetNumLoseInOneLevel(1, "Normal"), 1);
+}
+
 // ---- pausing
 
 TEST_F(PlayingTest, StandsStillWhilePaused) {
@@ -188,23 +232,9 @@ TEST_F(PlayingTest, IsWonByAPlayerWhoFights) {
   EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
 }
 
-TEST_F(PlayingTest, IsLostByAnIdlePlayerWhoCanComeBack) {
-  CacheGame::SetTotalGem(600, "", "");
+TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
   Open("Level1");
-  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
-  hand.Tap("popupRevival/gem");
-  EXPECT_EQ(CacheGame::GetTotalGem(), 600) << "too early: the finger was still steering";
-  hand.Wait(1);
-  hand.Tap("popupRevival/btnVideoAdsBox");
-  EXPECT_TRUE(hand.WaitUntil([] { return Shows("toast"); }, 1)) << "there is no video";
-  hand.Tap("popupRevival/gem");
-  EXPECT_EQ(CacheGame::GetTotalGem(), 100);
-  EXPECT_FALSE(Shows("popupRevival"));
-  EXPECT_EQ(Time::Scale(), 1);
-  EXPECT_EQ(Player().Life(), 1);
-  FightOn();
-  hand.Wait(6);
-  EXPECT_TRUE(Shows(Player().Life() > 0 ? "popupWin" : "popupLose")) << "a second revival is not offered";
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
 }
 
 TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
