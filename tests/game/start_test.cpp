@@ -97,6 +97,23 @@ TEST_F(Start, ScenesChangeBehindTheLoadingScreen) {
   EXPECT_FALSE(LoadingSceneManager::Instance()->loadingOpened);
 }
 
+TEST_F(Start, TheMapLeadsIntoItsLevels) {
+  using enum GameContext::TypeLoadPopupSelectCampaign;
+  CacheGame::SetTutorialGame(1);
+  CacheGame::SetMaxLevel("Normal", 2);
+  Open("SelectLevel");
+  hand.Wait(1);
+  hand.Tap("levels/level");  // the first one
+  EXPECT_TRUE(Reaches("Level1"));
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 1);
+
+  GameContext::typeLoadPopupSelectCampaign = Main_Click_Next;
+  Open("SelectLevel");
+  EXPECT_TRUE(Reaches("Level2"));
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 2);
+  EXPECT_EQ(GameContext::typeLoadPopupSelectCampaign, NotShow);
+}
+
 TEST_F(Start, SoundsFollowTheSwitches) {
   enum { kOff = 1, kOn = 2 };
   const struct {
