@@ -84,6 +84,7 @@ Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
 Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
   Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
   if (!popup) return {};
+  popup->SetName(row.key);
   popup->FindPart<Label>("title")->SetText(Title(row));
   for (const char* button : {"close", "ok"}) {
     popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
