@@ -60,6 +60,11 @@ void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool 
 
 // ---- TiledSprite
 
+float TiledSprite::PictureHeight() const {
+  const Picture* shown = picture.Get();
+  return shown ? shown->size.y * kUnit * scale : 0;
+}
+
 void TiledSprite::OnFrame() {
   offset += speed * Time::Delta();
   offset = {offset.x - 2 * std::floor(offset.x / 2), offset.y - std::floor(offset.y)};

@@ -49,6 +49,9 @@ class TiledSprite : public Visual, public Tinted {
   void SetColour(Colour colour) override { tint = colour; }
   void SetPicture(const PictureName& shown) override { picture = shown; }
 
+  // How far it moves with an offset of 1.
+  float PictureHeight() const;
+
   void OnFrame() override;
   void Draw(Canvas& canvas) override;
   Rect Bounds() const override { return object().world().Around(Area(Camera::MainView())); }

@@ -136,7 +136,7 @@ bool PopupCache::IsActive(const std::string& key) const {
 void PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
   Ref<SceneObject> popup = FindPopup(key);
   if (!popup) return;
-  for (Behaviour* each : popup->behaviours()) {
+  for (const Ref<Behaviour>& each : popup->GetAll<Behaviour>(true)) {
     if (each->type().FindOperation(operation)) return each->Call(operation, argument);
   }
 }

@@ -278,13 +278,8 @@ void MainScene::ShowResult(Ref<SceneObject> popup) {
   Open(popup);
 }
 
-void MainScene::LeaveClanWarWon() {
-  CachePvp::winCollection = 1;
-  LoadNewSceneFromMain("ClanWarEndGame");
-}
-
-void MainScene::LeaveClanWarLost() {
-  CachePvp::winCollection = 0;
+void MainScene::LeaveClanWar(bool won) {
+  CachePvp::winCollection = won;
   LoadNewSceneFromMain("ClanWarEndGame");
 }
 

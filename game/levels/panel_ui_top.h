@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/event.h"
+#include "engine/time/calendar.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/frame/extension_methods.h"
@@ -39,7 +40,7 @@ class PanelUITop : public Singleton<PanelUITop> {
   void ShowResources();
   void ShowCard(const std::string& picture);
   Routine CountDownEvent();
-  Routine CountDownClanWar(int seconds);
+  Routine CountDownClanWar(Interval left);
 
   Ref<Label> lnumScore, lnumLife, lnumCoin, lnumGem;
   Ref<SceneObject> objectUICampaign, objectButtonPause;
