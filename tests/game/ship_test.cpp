@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/draw/sprite_animation.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "engine/world/layers.h"
@@ -10,6 +11,8 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
+#include "game/player/ships/aircraft_animations.h"
+#include "game/player/ships/aircraft_helper.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
@@ -131,12 +134,12 @@ TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
     auto shot = Touch("EnemyBullet", "EnemyBullet"), enemy = Touch("Enemy", "Enemy");
     hand.Wait(0.1);
     EXPECT_EQ(Player().Life(), lives - 1) << "two at once cost one life, and what stays costs none while it blinks";
+    EXPECT_EQ(Time::Scale(), lives > 1 ? 1 : 0.5f) << "the last one is lost slowly";
     shot->Destroy();
     enemy->Destroy();
     hand.Wait(2.7);
   }
   EXPECT_EQ(over, 1);
-  EXPECT_EQ(Time::Scale(), 0.5f);
   Touch("Enemy", "Enemy");
   hand.Wait(3);
   EXPECT_EQ(over, 1);
@@ -316,6 +319,36 @@ TEST_F(ShipTest, FasterFireWearsOff) {
   EXPECT_FLOAT_EQ(delay(), normal * 0.6f);
   hand.Wait(1);
   EXPECT_FLOAT_EQ(delay(), normal);
+}
+
+// ---- beside the fight
+
+TEST_F(ShipTest, FillsAPlaceByStayingInside) {
+  Arrive();
+  auto place = SceneObject::Make("place");
+  place->SetLayer(LayerNumber("Zone"));
+  place->Add<CircleCollider>()->radius = 1;
+  auto sign = place->Add<UISprite>();
+  place->Add<AircraftHelper>();
+  auto stay = [&](Vec2 offset, double seconds) {
+    place->SetPosition(Ship().position() + offset);
+    hand.Wait(seconds);
+    return sign->fill();
+  };
+  EXPECT_NEAR(stay({}, 2), 0.5f, 0.02);
+  EXPECT_NEAR(stay({0, 5}, 1), 0.25f, 0.02);
+  EXPECT_NEAR(stay({}, 2.9), 0.97f, 0.02);
+  stay({}, 0.2);
+  EXPECT_FALSE(place->active());
+  EXPECT_EQ(sign->fill(), 0);
+}
+
+TEST_F(ShipTest, IdlesInMenus) {
+  auto ship = SceneObject::Make("ship");
+  auto sprite = ship->Add<Sprite>();
+  ship->Add<SpriteAnimation>();
+  ship->Add<AircraftAnimations>()->PlayAnimations(10, 6);
+  EXPECT_EQ(sprite->picture.Get(), PictureName("aircraft10_e6_idle_0").Get());
 }
 
 // ---- two against two

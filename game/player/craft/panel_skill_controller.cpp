@@ -132,6 +132,7 @@ bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
 template <class Craft>
 Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
   MainScene::Instance()->activeSkillIsPlaying = true;
+  if (!timeSpherescreen && overlay) timeSpherescreen = Instantiate(overlay);
   if (timeSpherescreen) timeSpherescreen->SetActive(true);
   button->Use();
   craft->ChangeUsingSkillNumber(-1);

@@ -29,9 +29,7 @@ void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank, TypePlaneShot) {
   rank = newRank;
   listMainWeaponSpeedGunOrigi.clear();
   for (const auto& shot : mainWeaponZelbShotCtrl->m_shotList) listMainWeaponSpeedGunOrigi.push_back(shot.m_afterDelay);
-  if (auto sprite = Get<Sprite>()) {
-    sprite->SetPicture("aircraft" + std::to_string(int(type)) + "_e" + std::to_string(int(rank)) + "_idle_0");
-  }
+  body->SetPicture(PictureOf(type, int(rank)));
 }
 
 void Aircraft::OnCreated() {
@@ -60,11 +58,6 @@ void Aircraft::Grant(Perk perk, float amount) {
     case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
     case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
   }
-}
-
-void Aircraft::Show(bool shown) {
-  if (auto sprite = Get<Sprite>()) sprite->SetEnabled(shown);
-  if (flames) flames->SetActive(shown);
 }
 
 // ---- guns
