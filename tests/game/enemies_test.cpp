@@ -19,10 +19,13 @@
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
 #include "game/player/weapons/bullet_values.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
+#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
@@ -308,6 +311,29 @@ TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
   EXPECT_GT(angle, 150);
   hand.Wait(0.5);
   EXPECT_EQ(bullet->object().angle(), angle);
+}
+
+// Whoever stays in place is hit; whoever watches and moves is not.
+TEST_F(Enemies, CanBeDodged) {
+  for (const char* kind : kEnemies) {
+    SCOPED_TRACE(kind);
+    int lost[2];
+    for (bool moves : {false, true}) {
+      Open("Duel");
+      hand.Wait(5);
+      PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+      player.ChangeNumberLife(50);
+      int lives = player.Life();
+      auto enemy = Spawn(kind, {0, 7.8f});
+      enemy->maxHP = 1'000'000;
+      enemy->pathMover()->speed = 1.5f;
+      enemy->SetPathAndAction("paths/halt", {{"Point = X", 1, "ShootLoopSlow"}}, 0);
+      moves ? void(Dodger(hand, player).Play(25)) : hand.Wait(25);
+      lost[moves] = lives - player.Life();
+    }
+    EXPECT_GT(lost[false], 0);
+    EXPECT_EQ(lost[true], 0);
+  }
 }
 
 // ---- what they leave behind

@@ -29,7 +29,7 @@ void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank, TypePlaneShot) {
   rank = newRank;
   listMainWeaponSpeedGunOrigi.clear();
   for (const auto& shot : mainWeaponZelbShotCtrl->m_shotList) listMainWeaponSpeedGunOrigi.push_back(shot.m_afterDelay);
-  body->SetPicture("aircraft" + std::to_string(int(type)) + "_e" + std::to_string(int(rank)) + "_idle_0");
+  body->SetPicture(PictureOf(type, int(rank)));
 }
 
 void Aircraft::OnCreated() {
