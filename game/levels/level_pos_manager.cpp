@@ -35,6 +35,7 @@ void LevelPosManager::OnFirstFrame() {
     if (level < last) Link(PlaceOf(level), PlaceOf(level + 1), level < open);
     if (level == open) current = item;
   }
+  endNode->SetLocalPosition({0, PlaceOf(last + 1).y});
   Get<ScrollView>()->CenterOn(current);
 }
 
