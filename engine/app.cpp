@@ -5,12 +5,14 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/sound/sounds.h"
 
 namespace {
 
@@ -19,10 +21,11 @@ using Clock = std::chrono::steady_clock;
 // Turns what the system reports into fingers and keys, and drives the frames.
 class App {
  public:
-  App(const std::string& title, const std::string& firstScene) {
+  explicit App(const std::string& firstScene) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    Window::Open(title, FittingSize());
+    Window::Open(Program::Mine().title, FittingSize());
+    Sounds::OpenDevice();
     Scenes::Load(firstScene);
   }
   ~App() { Window::Close(); }
@@ -140,8 +143,8 @@ class App {
 
 }  // namespace
 
-int RunApp(const std::string& title, const std::string& firstScene) try {
-  App(title, firstScene).Run();
+int RunApp(const std::string& firstScene) try {
+  App(firstScene).Run();
   return 0;
 } catch (const std::exception& error) {
   Log::Error(error.what());

@@ -1,10 +1,13 @@
 #include "engine/ui/root.h"
 
+#include <algorithm>
+
 #include "engine/draw/camera.h"
 #include "engine/ui/widget.h"
 
 COMPONENT(UIRoot)
 COMPONENT(Anchor)
+COMPONENT(Cover)
 
 Vec2 UIRoot::Size() { return Screen::Panels().Area().Size() * 100; }
 
@@ -16,4 +19,9 @@ void Anchor::Follow() {
   Vec2 more = added - std::exchange(followed_, added);
   object().SetLocalPosition(object().localPosition() + more / 2 * edge);
   if (Ref<Widget> widget = Get<Widget>(); widget && stretch != Vec2{}) widget->SetSize(widget->size() + more * stretch);
+}
+
+void Cover::Fill() {
+  Vec2 share = UIRoot::Size() / UIRoot::kDesign;
+  object().SetLocalScale(own_ * std::max(share.x, share.y));
 }

@@ -19,7 +19,7 @@ class UIRoot : public Panel {
 // layout is meant for 720 x 1280.
 class Anchor : public Behaviour {
  public:
-  Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge
+  Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge; of things in the world 0.01, 0.01
   Vec2 stretch;  // how much of the added width and height its widget takes
   FIELDS(edge, stretch)
 
@@ -30,4 +30,17 @@ class Anchor : public Behaviour {
   void Follow();
 
   Vec2 followed_;  // what the screen had added when it was placed
+};
+
+// Enlarges a place that was laid out for 720 x 1280 until it fills the screen.
+class Cover : public Behaviour {
+ public:
+  void OnCreated() override { own_ = object().localScale(); }
+  void OnEnabled() override { Fill(); }
+  void OnFrame() override { Fill(); }
+
+ private:
+  void Fill();
+
+  Vec2 own_;
 };

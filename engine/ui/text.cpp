@@ -183,6 +183,20 @@ Lines Break(const std::vector<Measured>& letters, float width) {
   return result;
 }
 
+// Breaks it into as many lines that are about equally long, so that no word is left alone at the end.
+Lines Balance(const std::vector<Measured>& letters, Lines broken) {
+  if (broken.lines.size() < 2) return broken;
+  float low = broken.width / 2, high = broken.width;
+  for (int step = 0; step < 6; ++step) {
+    float width = (low + high) / 2;
+    Lines tried = Break(letters, width);
+    bool fits = tried.lines.size() == broken.lines.size() && !tried.brokeWords;
+    (fits ? high : low) = width;
+    if (fits) broken = std::move(tried);
+  }
+  return broken;
+}
+
 // Takes letters off the last line until the dots fit behind it.
 void EndInDots(std::vector<Measured>& letters, Lines& broken, const TextStyle& style, float width) {
   TextLayout::Line& last = broken.lines.back();
@@ -248,7 +262,7 @@ TextLayout LayOut(const MarkedText& text, const TextStyle& style, TextFit fit, V
       bool fits = int(broken.lines.size()) <= fitting(size) && !broken.brokeWords &&
                   (room.x <= 0 || broken.width * size <= room.x + 0.5f) &&
                   (room.y <= 0 || size * lineHeight <= room.y * 1.25f);
-      if (fits || size < style.size * 0.3f) return Place(letters, std::move(broken), style, size);
+      if (fits || size < style.size * 0.3f) return Place(letters, Balance(letters, std::move(broken)), style, size);
     }
   }
   Lines broken = Break(letters, room.x / style.size);

@@ -14,6 +14,7 @@ COMPONENT(TweenPosition)
 
 void Tweener::OnCreated() {
   if (waits) SetEnabled(false);
+  else ResetToBeginning();
 }
 
 void Tweener::Play(bool forward) {

@@ -16,7 +16,7 @@ class InitScene : public Behaviour {
 
  private:
   Routine Wait5s();
-  Routine EnterCampaign(std::string scene, bool tuned);
+  Routine EnterCampaign(bool isNew);
 
   RoutineHandle wait_;
 };

@@ -14,9 +14,11 @@ constexpr float kReady = 0.9f;  // loaded; the rest is the switch
 }  // namespace
 
 void LoadingSceneManager::LoadScene(Ref<SceneObject> panel, const std::string& sceneName) {
-  panel->SetActive(true);
+  if (loadingOpened) return;
   loadingOpened = true;
   Tweens::EndAll();
+  if (!panel) return Scenes::Load(sceneName);
+  panel->SetActive(true);
   Start(Load(sceneName));
 }
 

@@ -3,7 +3,7 @@
 #include "game/frame/singleton.h"
 
 // The way from one scene to the next: it covers the screen with a panel, loads in the background and tells how far it
-// is. Each scene that can be left has one; it serves a single change.
+// is. Each scene that can be left has one; it serves a single change, and further wishes are ignored.
 class LoadingSceneManager : public Singleton<LoadingSceneManager> {
  public:
   void LoadSceneHomeUI(const std::string& sceneName) { LoadScene(homeUI, sceneName); }
@@ -15,8 +15,8 @@ class LoadingSceneManager : public Singleton<LoadingSceneManager> {
   void LoadScene(Ref<SceneObject> panel, const std::string& sceneName);
   Routine Load(std::string sceneName);
 
-  Ref<Label> percentText;  // may be missing
-  Ref<SceneObject> homeUI, mainUI;
+  Ref<Label> percentText;           // may be missing
+  Ref<SceneObject> homeUI, mainUI;  // where there is none, the scenes change at once
 
   FIELDS(percentText, homeUI, mainUI)
   OPERATIONS(LoadSceneHomeUI, LoadSceneMainUI)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
+#include "engine/locale/texts.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/ui/button.h"
@@ -40,10 +41,12 @@ std::string LowerCase(std::string text) {
   return text;
 }
 
-// "POPUP_GIFTCODE" reads "Giftcode", "team_mail" reads "Team mail".
-std::string Title(const std::string& key) {
-  std::string title = LowerCase(key);
+// What a placeholder is called: by the text of its key where there is one; else "team_mail" reads "Team mail".
+std::string Title(const PopupRow& row) {
+  if (row.name) return row.name;
+  std::string title = LowerCase(row.key);
   if (title.starts_with("popup_")) title.erase(0, 6);
+  if (auto text = Texts::Find(title)) return *text;
   std::replace(title.begin(), title.end(), '_', ' ');
   title[0] = char(std::toupper(static_cast<unsigned char>(title[0])));
   return title;
@@ -83,7 +86,8 @@ Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
 Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
   Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
   if (!popup) return {};
-  popup->FindPart<Label>("title")->SetText(Title(row.key));
+  popup->SetName(row.key);
+  popup->FindPart<Label>("title")->SetText(Title(row));
   for (const char* button : {"close", "ok"}) {
     popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
   }
@@ -95,17 +99,20 @@ Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObjec
   return popup;
 }
 
+Ref<SceneObject> PopupCache::Prepare(const std::string& key, Ref<SceneObject> place) {
+  Ref<SceneObject>& popup = popups_[key];
+  if (!popup) popup = Make(RowOf(key), place);
+  return popup;
+}
+
 void PopupCache::Show(const std::string& key, const Json& argument) {
   const PopupRow& row = RowOf(key);
   Ref<SceneObject> place = Place(row);
   if (!place) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
-  Ref<SceneObject>& popup = popups_[key];
-  if (popup) {
-    if (popup->parent() != place) popup->SetParent(place, false);
-    if (row.inside) OpeningPart(key)->SetActive(true);
-  } else if (!(popup = Make(row, place))) {
-    return;
-  }
+  if (row.inside && FindPopup(key)) OpeningPart(key)->SetActive(true);
+  Ref<SceneObject> popup = Prepare(key, place);
+  if (!popup) return;
+  if (popup->parent() != place) popup->SetParent(place, false);
   BringToFront(*popup);
   popup->SetActive(true);
   if (row.opening) Tell(key, row.opening, argument);
@@ -129,7 +136,7 @@ bool PopupCache::IsActive(const std::string& key) const {
 void PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
   Ref<SceneObject> popup = FindPopup(key);
   if (!popup) return;
-  for (Behaviour* each : popup->behaviours()) {
+  for (const Ref<Behaviour>& each : popup->GetAll<Behaviour>(true)) {
     if (each->type().FindOperation(operation)) return each->Call(operation, argument);
   }
 }

@@ -12,8 +12,9 @@ enum class ChatStep { Never, AtHome, Always };
 // A popup that can be opened: what its manager knows of it.
 struct PopupRow {
   // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
-  // While there is none, a placeholder opens in its place.
+  // While there is none, a placeholder opens in its place and says its name.
   const char* key;
+  const char* name = nullptr;  // where the key doesn't tell
   // Until it has a template nothing shows, not even a placeholder: it comes by itself or stays on the screen.
   bool quiet = false;
   // This part opens and closes instead of the whole, which stays. The first showing only makes it.
@@ -40,9 +41,11 @@ class PopupCache {
   virtual ~PopupCache() = default;
 
   void Show(const std::string& key, const Json& argument = {});
+  // Makes it where there is none yet, and leaves it as it is.
+  Ref<SceneObject> Prepare(const std::string& key, Ref<SceneObject> place = {});
   void Hide(const std::string& key);
   bool IsActive(const std::string& key) const;
-  // Calls an operation of the popup; a placeholder has none.
+  // Calls an operation of the popup or of what it is made of; a placeholder has none.
   void Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
   // Draws it above popups that open later, until it closes.
   void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;

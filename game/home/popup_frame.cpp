@@ -6,8 +6,10 @@
 COMPONENT(PopupFrame)
 
 void PopupFrame::OnEnabled() {
-  if (Ref<TweenScale> growth = Get<TweenScale>()) growth->Restart();
   if (Ref<TweenAlpha> fade = object().GetInParents<TweenAlpha>()) fade->Restart();
+  for (Ref<Tweener>& each : object().GetAll<Tweener>()) {
+    if (each->style == Tweener::Style::Once && !each->waits) each->Restart();
+  }
   Centre();
 }
 

@@ -12,13 +12,6 @@ COMPONENT(PopupManager)
 
 namespace {
 
-const std::vector<PopupRow> kRows = {
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
-#define OPENED(key, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
-#define OWN(popup, ...) {.key = popup __VA_OPT__(, ) __VA_ARGS__},
-#include "game/home/popups.inc"
-};
-
 bool HasRoomForChat() {
   Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
   return Scenes::ActiveName() == "Home" && !(scene && scene->IsActiveSelectLevelPopup());
@@ -26,7 +19,7 @@ bool HasRoomForChat() {
 
 }  // namespace
 
-PopupManager::PopupManager() : PopupCache(kRows) {}
+PopupManager::PopupManager() : PopupCache(Listed::Rows()) {}
 
 Ref<SceneObject> PopupManager::Place(const PopupRow& row) const {
   bool ofScene = row.key == std::string("congratulation_vip");
@@ -62,7 +55,7 @@ void PopupManager::ShowChatWorldPopup() {
 
 void PopupManager::ShowChatWorld() {
   if (!HasRoomForChat()) return;
-  Show("chat_world");
+  Prepare("chat_world");
   Tell("chat_world", "bShow");
 }
 
@@ -78,9 +71,7 @@ void PopupManager::ShowWardayPopup() {
 
 // ---- popups that are still placeholders show nothing of what a caller hands over
 
-void PopupManager::ShowClanCongratulationPopup(int32_t index, const std::string& name) {
-  Show("clan_congratulation");
-}
+void PopupManager::ShowClanCongratulationPopup(int32_t index, const std::string& name) { Show("clan_congratulation"); }
 
 void PopupManager::ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount) { Show("receive_request"); }
 

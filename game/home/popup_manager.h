@@ -10,18 +10,9 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
  public:
   PopupManager();
 
-  // Shows, hides, and asks for, each popup of the list: ShowMailPopup(), HideMailPopup(), IsMailPopupActive().
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) \
-  void ShowIt() { Show(key); }                      \
-  OPENED(key, HideIt, IsActiveIt)
-#define OPENED(key, HideIt, IsActiveIt, ...) \
-  void HideIt() { Hide(key); }               \
-  bool IsActiveIt() const { return IsActive(key); }
-#define OWN(key, ...)
-#include "game/home/popups.inc"
-#undef POPUP
-#undef OPENED
-#undef OWN
+#define POPUP_LIST "game/home/popups.inc"
+#include "game/home/popup_operations.inc"
+  OPERATIONS_AND(Listed, ShowRegisterPopup, ShowForceUpdatePopup)
 
   // Asks for a name, then opens the target: "ranking", "pvp", "2vs2", "tournament", "chatworld", "clan" or nothing.
   void ShowRegisterPopup(const std::string& target) { Show("register", target); }

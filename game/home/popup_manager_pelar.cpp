@@ -10,18 +10,7 @@
 
 COMPONENT(PopupManagerPelar)
 
-namespace {
-
-const std::vector<PopupRow> kRows = {
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
-#define OPENED(key, HideIt, IsActiveIt, ...) OWN(key __VA_OPT__(, ) __VA_ARGS__)
-#define OWN(popup, ...) {.key = popup __VA_OPT__(, ) __VA_ARGS__},
-#include "game/home/scene_popups.inc"
-};
-
-}  // namespace
-
-PopupManagerPelar::PopupManagerPelar() : PopupCache(kRows) {}
+PopupManagerPelar::PopupManagerPelar() : PopupCache(Listed::Rows()) {}
 
 // The shop and the quests are made in advance; the first showing leaves them closed.
 void PopupManagerPelar::ShowScenePanels() {
@@ -94,8 +83,7 @@ void PopupManagerPelar::ShowStarChestPopup(int32_t currentWorld, int32_t indexCh
 }
 
 void PopupManagerPelar::ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra,
-                                                const std::string& starSpriteName,
-                                                const std::string& chestSpriteName) {
+                                                const std::string& starSpriteName, const std::string& chestSpriteName) {
   Show("POPUP_STAR_CHEST");
 }
 

@@ -9,30 +9,9 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
  public:
   PopupManagerPelar();
 
-  // Shows, hides, and asks for, each popup of the list: ShowSettingPopup(), HideSettingPopup(), IsActiveSettingPopup().
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) \
-  void ShowIt() { Show(key); }                      \
-  OPENED(key, HideIt, IsActiveIt)
-#define OPENED(key, HideIt, IsActiveIt, ...) \
-  void HideIt() { Hide(key); }               \
-  bool IsActiveIt() const { return IsActive(key); }
-#define OWN(key, ...)
-#include "game/home/scene_popups.inc"
-#undef POPUP
-#undef OPENED
-#undef OWN
-
-  // Data may show and hide them too: "onClick": "[PopupManagerPelar]:ShowSettingPopup".
-  template <class Self, class Visitor>
-  static void EachOperation(Visitor& visit) {
-#define POPUP(key, ShowIt, HideIt, IsActiveIt, ...) VISIT_OPERATION(ShowIt) VISIT_OPERATION(HideIt)
-#define OPENED(key, HideIt, IsActiveIt, ...) VISIT_OPERATION(HideIt)
-#define OWN(key, ...)
-#include "game/home/scene_popups.inc"
-#undef POPUP
-#undef OPENED
-#undef OWN
-  }
+#define POPUP_LIST "game/home/scene_popups.inc"
+#include "game/home/popup_operations.inc"
+  OPERATIONS_AND(Listed, ShowQAPopup, HideQAPopup, ShowEventPopup, HideEventPopup, ShowQuestOpenIAPPopup)
 
   // Quests and achievements.
   void ShowQAPopup();

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/event.h"
 
-// Asks the player to rate the game. It comes at most three times by itself, never twice on a day of the month, and never
-// again after a rating.
+// Asks the player to rate the game. It comes at most three times by itself, never twice on a day of the month, and
+// never again after a rating.
 class PopupRate : public Behaviour {
  public:
   // The stars that the player gave; the network side tells the server.

@@ -10,8 +10,10 @@
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
+#include "game/home/back_steps.h"
 #include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_rate.h"
 #include "game/home/popup_setting.h"
 #include "game/levels/level_news.h"
 #include "game/levels/panel_ui_top.h"
@@ -129,23 +131,6 @@ void MainScene::Resume() {
 
 namespace {
 
-// Something that the back key closes while it is open.
-struct BackStep {
-  std::function<bool()> isOpen;
-  std::function<void()> close;
-};
-
-template <class Manager>
-BackStep Closing(bool (Manager::*isActive)() const, void (Manager::*hide)()) {
-  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); },
-          [=] { ((*Manager::Instance()).*hide)(); }};
-}
-
-template <class Manager>
-BackStep Keeping(bool (Manager::*isActive)() const) {
-  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); }, [] {}};
-}
-
 // One of the level's own popups: the key does what its button does.
 template <class Popup>
 BackStep Pressing(Ref<SceneObject> MainScene::*popup, void (Popup::*button)()) {
@@ -178,9 +163,7 @@ void MainScene::PressBack() {
   };
   readyClickBack = false;
   ExtensionMethods::Delay(*this, 0.2f, [this] { readyClickBack = true; }, true);
-  for (const BackStep& step : steps) {
-    if (step.isOpen()) return step.close();
-  }
+  BackStep::Take(steps);
 }
 
 // ---- the end of a level
@@ -295,13 +278,8 @@ void MainScene::ShowResult(Ref<SceneObject> popup) {
   Open(popup);
 }
 
-void MainScene::LeaveClanWarWon() {
-  CachePvp::winCollection = 1;
-  LoadNewSceneFromMain("ClanWarEndGame");
-}
-
-void MainScene::LeaveClanWarLost() {
-  CachePvp::winCollection = 0;
+void MainScene::LeaveClanWar(bool won) {
+  CachePvp::winCollection = won;
   LoadNewSceneFromMain("ClanWarEndGame");
 }
 
@@ -375,7 +353,7 @@ bool MainScene::CanShowPopupRate() {
     const char* reason;
   } checks[] = {
       {Device::Online(), "there is no network"},
-      {VuroCacheGame::GetLastDayRate() != CachePvp::dateTime().day(), "it was shown today"},
+      {!PopupRate::IsTheSameDay(), "it was shown today"},
       {CacheGame::GetCurrentLevel() >= 5, "the level is below 5"},
       {VuroCacheGame::GetDayCountRate() < 3, "it was shown three times"},
       {!VuroCacheGame::IsAlreadyRate(), "the player has rated"},

@@ -51,7 +51,7 @@ void PanelUITop::OnFirstFrame() {
     Start(CountDownEvent());
   } else if (mode == ClanWarBoss) {
     Reveal(lTimeClanWar);
-    Start(CountDownClanWar(int(VipBonusValue::timeBonusVip) + 300));
+    Start(CountDownClanWar(Interval::Minutes(5) + Interval::Seconds(VipBonusValue::timeBonusVip)));
   } else if (MainScene::IsMatch()) {
     Hide(objectUICampaign);
     if (objectButtonPause) objectButtonPause->SetLocalPosition({323, mode == PVP2vs2 ? -143.f : -122.f});
@@ -80,11 +80,11 @@ Routine PanelUITop::CountDownEvent() {
   if (auto level = LevelManagerCore::Instance()) level->OnGameStateChange(GameStateType::GameOver);
 }
 
-// The server ends the fight; the clock only tells.
-Routine PanelUITop::CountDownClanWar(int seconds) {
-  for (; seconds >= 0; --seconds) {
+// By the clock on the wall, as the fight goes on while the program sleeps. The server ends it.
+Routine PanelUITop::CountDownClanWar(Interval left) {
+  for (DateTime target = Calendar::Now() + left; left >= Interval(); left = target - Calendar::Now()) {
     char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", seconds % 3600 / 60, seconds % 60);
+    std::snprintf(text, sizeof text, "%02d:%02d", left.minutes(), left.seconds());
     Show(lTimeClanWar, text);
     co_await RealSeconds(1);
   }
@@ -93,9 +93,9 @@ Routine PanelUITop::CountDownClanWar(int seconds) {
 // ---- counts
 
 void PanelUITop::SetTextLife(int numLife) {
-  int places = lifePanel ? lifePanel->childCount() : 0;
+  int places = ships ? ships->childCount() : 0;
   bool fits = numLife <= places;
-  for (int i = 0; i < places; ++i) lifePanel->child(i)->SetActive(i < (fits ? numLife : 1));
+  for (int i = 0; i < places; ++i) ships->child(i)->SetActive(i < (fits ? numLife : 1));
   if (lnumLife) lnumLife->object().SetActive(!fits);
   Show(lnumLife, std::to_string(numLife));
   onLifeChange(numLife);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/event.h"
+#include "engine/time/calendar.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/frame/extension_methods.h"
@@ -32,18 +33,18 @@ class PanelUITop : public Singleton<PanelUITop> {
 
   void OnFirstFrame() override;
 
-  FIELDS(curLife, lnumScore, lnumLife, lnumCoin, lnumGem, objectUICampaign, objectButtonPause, lifePanel,
+  FIELDS(curLife, lnumScore, lnumLife, lnumCoin, lnumGem, objectUICampaign, objectButtonPause, lifePanel, ships,
          panelUiAddResources, sPlaneAddResources, lTimeEvents, lNumEventResources, panelUiAddEnergy, lTimeClanWar)
 
  private:
   void ShowResources();
   void ShowCard(const std::string& picture);
   Routine CountDownEvent();
-  Routine CountDownClanWar(int seconds);
+  Routine CountDownClanWar(Interval left);
 
   Ref<Label> lnumScore, lnumLife, lnumCoin, lnumGem;
   Ref<SceneObject> objectUICampaign, objectButtonPause;
-  Ref<SceneObject> lifePanel;  // holds a ship for each life, as many as it has room for
+  Ref<SceneObject> lifePanel, ships;  // a ship for each life, or one and their number when they are too many
   Ref<SceneObject> panelUiAddResources, panelUiAddEnergy;  // notices of what was found
   Ref<UISprite> sPlaneAddResources;
   Ref<Label> lTimeEvents, lNumEventResources, lTimeClanWar;

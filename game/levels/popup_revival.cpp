@@ -38,6 +38,8 @@ static int Price() {
   return VuroCacheGame::IsAlreadyBuyRoyalPack() ? int(float(price) * (1 - kRoyalDiscount)) : price;
 }
 
+static std::string More(int lives) { return "+" + std::to_string(lives) + " " + ScriptLocalization::life(); }
+
 void PopupRevival::OnFirstFrame() {
   bool two = DeservesTwoLives();
   if (two) {
@@ -45,7 +47,8 @@ void PopupRevival::OnFirstFrame() {
     animButtonBonusVideo->PlayForward();
     FirebaseLogVexnor::LogOtherEvent("Ad_Active2Life");
   }
-  lnumLifeBonusVideo->SetText("+" + std::to_string(numLifeBonusVideo) + " " + ScriptLocalization::life());
+  lnumLifeBonusVideo->SetText(More(numLifeBonusVideo));
+  lNumLifeGem->SetText(More(1));
   objIconVideoAds->SetActive(!VuroCacheGame::IsAlreadyPurchasePremiumPack());
   lNumCoinBtn->SetText(std::to_string(DataChangeUI::Instance()->numGemRevival));
   discount->SetActive(HomeInitData::isRoyalPackSubscribed || VuroCacheGame::IsAlreadyBuyRoyalPack());
@@ -59,9 +62,10 @@ void PopupRevival::OnFirstFrame() {
 // ---- the time left
 
 void PopupRevival::StartTimeRevival() {
-  ShowTime(kSeconds);
   // Each number stands for a second, the 0 too.
-  tweenlTimeID = Change(this, kSeconds + 1, 0, kSeconds + 1, [this](float left) { ShowTime(left); })
+  constexpr float kWhole = kSeconds + 1;
+  ShowTime(kWhole);
+  tweenlTimeID = Change(this, kWhole, 0, kWhole, [this](float left) { ShowTime(left); })
                      .Ease(Ease::Linear)
                      .Delay(3)
                      .RealTime()
@@ -73,7 +77,7 @@ void PopupRevival::StartTimeRevival() {
 
 void PopupRevival::ShowTime(float left) {
   lTime->SetText(std::to_string(int(std::min(left, kSeconds))));
-  sTime->SetFill(std::min(1.f, left / (kSeconds + 1)));
+  sTime->SetFill(left / (kSeconds + 1));
 }
 
 void PopupRevival::GiveUp() {

@@ -136,6 +136,9 @@ TEST(TextTest, FitsItsRoom) {
     EXPECT_EQ(layout.cut, each.cut) << each.text;
     EXPECT_LE(layout.size.x, each.fit == TextFit::Grow ? 1000 : each.room.x + 0.5f) << each.text;
   }
+  TextLayout even = LayOut(MarkedText("no word is left alone at the end"), {}, TextFit::Shrink, {430, 80}, 0);
+  ASSERT_EQ(even.lines.size(), 2);
+  EXPECT_GT(even.lines[1].width, even.lines[0].width * 0.7f);
 }
 
 std::string FileOf(SDL_Surface* surface, int (*save)(SDL_Surface*, SDL_RWops*)) {
@@ -383,7 +386,9 @@ TEST_F(UiTest, ArrangesItsChildren) {
 
 TEST_F(UiTest, TweensKeepTheirPhase) {
   Make(R"([{"name": "a", "Widget": {}, "TweenAlpha": {"from": 0, "to": 1, "duration": 1},
-            "TweenRotation": {"to": 90, "duration": 0.5, "style": "PingPong"}, "TweenScale": {"waits": true, "to": [2, 2]}}])");
+            "TweenRotation": {"to": 90, "duration": 0.5, "style": "PingPong"}, "TweenScale": {"waits": true, "to": [2, 2]}},
+           {"name": "late", "Widget": {}, "TweenAlpha": {"from": 0, "delay": 5}}])");
+  EXPECT_EQ(Part<Widget>("late")->alpha(), 0);  // it shows its first value while it is delayed
   auto widget = Part<Widget>("a");
   auto alpha = Part<TweenAlpha>("a");
   int finished = 0;

@@ -34,8 +34,8 @@ NAMES = {
     'btn_daily_green': 'ui_button_claim', 'btn_daily_grey': 'ui_button_off', 'btn_video_ads': 'ui_button_bonus',
     'btn_viewads_deactive': 'ui_button_off', 'btn_free': 'ui_button_claim', 'btn_free_d': 'ui_button_off',
     'PVP_btn_fight': 'ui_button_main', 'PVP_btn_fight_d': 'ui_button_off',
-    'btn_sound': 'sign_sound', 'btn_soundoff': 'sign_sound_off', 'btn_music': 'sign_music',
-    'btn_musicoff': 'sign_music_off',
+    **{name + state: 'ui_switch_' + (state or 'on') for name in ('btn_sound', 'btn_music') for state in ('', 'off')},
+    'Btn_ControlScheme_L': 'ui_sides_left', 'Btn_ControlScheme_R': 'ui_sides_right',
     **{'btn_lv_' + name: 'ui_button_quiet' for name in ('nomal', 'hard', 'hell')},
     **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
     # toasts: good news, then a refusal

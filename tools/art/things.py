@@ -68,6 +68,17 @@ def switch(on):
     a.save()
 
 
+def sides(name, x):
+    """A choice between left and right: the chosen half is lit."""
+    a = Art('ui_sides_' + name, 242, 74)
+    a.rect(-120, -36, 240, 72, 22, a.down('#050916', '#080d1f'), opacity=.8)
+    a.rect(-119, -35, 238, 70, 21, 'none', stroke=a.down(*fade('#5a78b8', .6, .2)), stroke_width=1.5)
+    a.rect(x, -31, 114, 62, 20, '#102c78')
+    a.rect(x, -31, 114, 58, 20, a.down('#4f93ff', '#1d50d8'))
+    a.rect(x + 1.5, -29.5, 111, 55, 18.5, 'none', stroke=a.down(*fade('#ffffff', .9, .3, .1)), stroke_width=2)
+    a.save()
+
+
 def knob():
     a = Art('ui_knob', 64)
     a.circle(0, 2, 27, INK, opacity=.5)
@@ -290,22 +301,26 @@ MOODS = {  # helmet, light, lines of an eye, lines of the mouth
 }
 
 
+def face(a, shell, light, eyes, mouth):
+    helmet(a, shell, mix(light, INK, .5), 1)
+    with a.half():
+        for shape in eyes:
+            a.neon(shape, light, 2.2)
+    for shape in mouth:
+        a.neon(shape, light, 2)
+
+
 def mood(name, shell, light, eyes, mouth):
     """A face of the chat: light on a visor."""
     a = Art('mood_' + name, 104)
-    helmet(a, shell, mix(light, INK, .5), 1.18)
     with a.each('scale(1.18)'):
-        with a.half():
-            for shape in eyes:
-                a.neon(shape, light, 2.2)
-        for shape in mouth:
-            a.neon(shape, light, 2)
+        face(a, shell, light, eyes, mouth)
     a.save()
 
 
-def guide():
-    """Who teaches new players to fly, pleased with them. The lower end hides behind a panel."""
-    a = Art('guide', 360, 320)
+def guide(mood):
+    """Who teaches new players to fly and speaks for the game. The lower end hides behind a panel."""
+    a = Art('guide_' + mood, 360, 320)
     trim = RANKS['A'].trim
     with a.half():
         a.plate('M0 40 L40 52 L88 66 C128 76 150 108 156 170 L0 170', ICE, .5, 5)
@@ -315,13 +330,7 @@ def guide():
     a.plate(across_axis('M0 22 L52 30 L62 58 L40 78 L0 88'), STEEL, .3, 5)
     a.fill(at(0, 128, star_shape(17)), a.down('#ffffff', trim(.8)))
     with a.each('translate(0 -34) scale(2.4)'):
-        helmet(a, ICE, mix(CYAN, INK, .5), 1)
-        eyes, mouth = MOODS['glad'][2:]
-        with a.half():
-            for shape in eyes:
-                a.neon(shape, CYAN, 2.2)
-        for shape in mouth:
-            a.neon(shape, CYAN, 2)
+        face(a, ICE, CYAN, *MOODS[mood][2:])
     a.save()
 
 
@@ -466,7 +475,7 @@ DRAWINGS = [
     *((skill, name, sign) for name, sign in SKILLS.items()),
     *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8')
       for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
-    (switch, True), (switch, False), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
+    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
     (life, 'life', '#ffffff', '#b8f4ff', CYAN), (life, 'life_lost', '#26345c', '#1a2648'),
     *((star, name, ramp) for name, ramp in STARS.items()),
     *((chest, name, ramp, state)
@@ -479,7 +488,7 @@ DRAWINGS = [
     *((portrait, name, *look) for name, look in PORTRAITS.items()),
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
-    *((mood, name, *look) for name, look in MOODS.items()), (guide,),
+    *((mood, name, *look) for name, look in MOODS.items()), *((guide, mood) for mood in ('glad', 'calm', 'sad')),
     *((medal, name) for name in LEAGUES),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
     *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),

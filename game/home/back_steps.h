@@ -1,0 +1,28 @@
+#pragma once
+#include <functional>
+#include <span>
+
+// Something that the back key closes while it is open. A screen has an ordered list of them; the first open one counts.
+struct BackStep {
+  std::function<bool()> isOpen;
+  std::function<void()> close;
+
+  static void Take(std::span<const BackStep> steps) {
+    for (const BackStep& step : steps) {
+      if (step.isOpen()) return step.close();
+    }
+  }
+};
+
+// A popup of either manager: Closing(&PopupManager::IsClaimPopupActive, &PopupManager::HideClaimPopup).
+template <class Manager>
+BackStep Closing(bool (Manager::*isActive)() const, void (Manager::*hide)()) {
+  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); },
+          [=] { ((*Manager::Instance()).*hide)(); }};
+}
+
+// One that the key leaves open.
+template <class Manager>
+BackStep Keeping(bool (Manager::*isActive)() const) {
+  return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); }, [] {}};
+}

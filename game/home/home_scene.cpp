@@ -1,0 +1,69 @@
+#include "game/home/home_scene.h"
+
+#include "engine/input/input.h"
+#include "engine/time/time.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/game_context.h"
+#include "game/frame/loading_scene_manager.h"
+#include "game/frame/sound_manager.h"
+#include "game/home/back_steps.h"
+#include "game/home/popup_manager.h"
+#include "game/home/popup_manager_pelar.h"
+
+COMPONENT(HomeScene)
+COMPONENT(HomeButton)
+
+void HomeScene::OnCreated() {
+  GameContext::isInGameCampaign = false;
+  GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
+}
+
+void HomeScene::OnFirstFrame() {
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::None;
+  readyClickBack = true;
+  GameContext::readyClickShowPopup = false;
+  ExtensionMethods::Delay(*this, 0.68f, [] { GameContext::readyClickShowPopup = true; });
+  Time::SetScale(1);
+  SoundManager::StopMainBG();
+  SoundManager::StopMain2BG();
+  SoundManager::PlayHomeBG();
+  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
+}
+
+void HomeScene::OnFrame() {
+  if (!Input::BackHeld() || !readyClickBack || !GameContext::readyClickShowPopup) return;
+  readyClickBack = false;
+  ExtensionMethods::Delay(
+      *this, 0.38f, [this] { readyClickBack = true; }, true);
+  SoundManager::PlayShowPopup();
+
+  using Own = PopupManagerPelar;
+  static const BackStep steps[] = {
+      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
+      Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
+      Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
+      Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
+      {[] { return true; }, [] { Own::Instance()->ShowExitGamePopup(); }},
+  };
+  BackStep::Take(steps);
+}
+
+void HomeButton::ButtonPlay() {
+  SoundManager::PlayClickButton();
+  LoadingSceneManager::Instance()->LoadSceneHomeUI("SelectLevel");
+  FirebaseLogVexnor::LogClickButton("StartHome");
+}
+
+void HomeButton::ButtonSetup() {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowSettingPopup();
+  FirebaseLogVexnor::LogClickButton("Setting");
+}
+
+void HomeButton::ButtonShop() {
+  if (!GameContext::readyClickShowPopup) return;
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowShopPopup();
+}
