@@ -22,8 +22,10 @@ using Mode = GameContext::ModeGamePlay;
 static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
 
 void GrantGold(int amount, const std::string& why) {
-  if (auto bar = PanelCoinGem::Instance()) bar->AddCoinTop(amount, why, Place());
-  else CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
+  if (auto bar = PanelCoinGem::Instance())
+    bar->AddCoinTop(amount, why, Place());
+  else
+    CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
 }
 
 // ---- the level itself

@@ -162,7 +162,8 @@ void MainScene::PressBack() {
       {[] { return true; }, [] { MainScene::Instance()->Pause(); }},
   };
   readyClickBack = false;
-  ExtensionMethods::Delay(*this, 0.2f, [this] { readyClickBack = true; }, true);
+  ExtensionMethods::Delay(
+      *this, 0.2f, [this] { readyClickBack = true; }, true);
   BackStep::Take(steps);
 }
 
@@ -182,10 +183,7 @@ std::span<const MainScene::Ending> MainScene::Endings() {
       {Events, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
       {TryPlane, {}, {}, {{1, &Scene::Leave}}},
       {ClanWarCollection, GameOver, {}, {{1, &Scene::ShowClanWar}, {2.5f, &Scene::LeaveClanWarLost}}},
-      {ClanWarBoss,
-       Victory,
-       {},
-       {{1, &Scene::FlyOut}, {6.5f, &Scene::ShowClanWar}, {7.5f, &Scene::LeaveClanWarWon}}},
+      {ClanWarBoss, Victory, {}, {{1, &Scene::FlyOut}, {6.5f, &Scene::ShowClanWar}, {7.5f, &Scene::LeaveClanWarWon}}},
       {ClanWarBoss,
        GameOver,
        {},

@@ -102,8 +102,10 @@ void PanelUITop::SetTextLife(int numLife) {
 }
 
 void PanelUITop::SetTextCoin(int numCoinAdd) {
-  if (numCoinAdd > 10 || numCoinAdd < 0) SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd) SoundManager::SoundGetCoinSmall();
+  if (numCoinAdd > 10 || numCoinAdd < 0)
+    SoundManager::SoundGetCoinBig();
+  else if (numCoinAdd)
+    SoundManager::SoundGetCoinSmall();
   curCoin += std::max(numCoinAdd, 0);
   if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
   Show(lnumCoin, Grouped(CacheGame::GetTotalCoin()));

@@ -22,9 +22,12 @@ void PopupGameLose::OnFirstFrame() {
   panelEventsMode->SetActive(mode == Events);
   CountUp(lNumScore, lScoreBonus, result_.score, 1.2f, 2);
   CountUp(lNumCoin, lCoinBonus, result_.gold, 1, 1);
-  if (mode == EndLess) ShowEndless();
-  else if (mode == Events) ShowEvent();
-  else ShowCampaign();
+  if (mode == EndLess)
+    ShowEndless();
+  else if (mode == Events)
+    ShowEvent();
+  else
+    ShowCampaign();
   SoundManager::SoundGameLose();
   Start(OpenBars());
 }
@@ -64,8 +67,10 @@ void PopupGameLose::PushOffer() {
               !(CacheGame::GetPurchasedStarterPack() == 1 && CacheGame::GetPurchasedVIPPack() == 1);
   bool videoFirst = Random::Through(1, 3) == 1;
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (video && (videoFirst || !pack)) popups.ShowVideoEndgamePopup();
-  else if (pack) popups.Show3PackPopup();
+  if (video && (videoFirst || !pack))
+    popups.ShowVideoEndgamePopup();
+  else if (pack)
+    popups.Show3PackPopup();
 }
 
 Routine PopupGameLose::OpenBars() {

@@ -88,9 +88,10 @@ void PopupGameResult::CallBackFinishVideoAds() {
   fxVideoAds->SetActive(false);
   GrantGold((valueNhanCoin - 1) * result_.gold.total(), fourfold() ? "X4VideoMission" : "X2VideoMission");
   Ref<Label> gold = lNumCoin;
-  Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2, [gold](int count) {
-    gold->SetText(Grouped(count));
-  }).Delay(0.2f).RealTime();
+  Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2,
+         [gold](int count) { gold->SetText(Grouped(count)); })
+      .Delay(0.2f)
+      .RealTime();
   if (result_.gold.bonus > 0) lCoinBonus->SetText(More(result_.gold.bonus * valueNhanCoin));
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return;
   FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsDoubleCoin");

@@ -92,17 +92,20 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
     Open("Level1");
     End(each.state);
     double start = Time::Real(), opened = kNever, stopped = kNever;
-    bool left = hand.WaitUntil([&] {
-      if (Scenes::ActiveName() != "Level1") return true;
-      double now = Time::Real() - start;
-      for (Popup popup : {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
-        if (!(Level().*popup)->active() || opened != kNever) continue;
-        EXPECT_EQ(popup, each.popup);
-        opened = now;
-      }
-      if (Time::Scale() == 0 && stopped == kNever) stopped = now;
-      return false;
-    }, 8);
+    bool left = hand.WaitUntil(
+        [&] {
+          if (Scenes::ActiveName() != "Level1") return true;
+          double now = Time::Real() - start;
+          for (Popup popup :
+               {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
+            if (!(Level().*popup)->active() || opened != kNever) continue;
+            EXPECT_EQ(popup, each.popup);
+            opened = now;
+          }
+          if (Time::Scale() == 0 && stopped == kNever) stopped = now;
+          return false;
+        },
+        8);
     EXPECT_NEAR(opened, each.popup ? each.opens : kNever, 0.05);
     EXPECT_NEAR(stopped, each.stops, 0.05);
     EXPECT_EQ(left, each.scene != nullptr);
@@ -199,7 +202,8 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   hand.Wait(0.3);
   Input::Key("Back", true);
   int changes = 0;
-  for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes) shown = !shown;
+  for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes)
+    shown = !shown;
   Input::Key("Back", false);
   EXPECT_EQ(changes, 1) << "a key that is held counts once";
   hand.Tap("popupPause/buttonRestart");
@@ -221,18 +225,21 @@ TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
 }
 
 TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
-  for (const char* scene : {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
+  for (const char* scene :
+       {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
     SCOPED_TRACE(scene);
     CacheGame::SetTutorialGame(0);
     Open(scene);
     int steps = 0;
-    EXPECT_TRUE(hand.WaitUntil([&] {
-      if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
-      if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
-      if (Shows("dodge")) steps |= 4;
-      if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
-      return Shows("popupFinishTutorial");
-    }, 120));
+    EXPECT_TRUE(hand.WaitUntil(
+        [&] {
+          if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
+          if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
+          if (Shows("dodge")) steps |= 4;
+          if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
+          return Shows("popupFinishTutorial");
+        },
+        120));
     EXPECT_EQ(steps, 15);
     hand.Wait(1);
     EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
