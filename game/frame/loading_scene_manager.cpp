@@ -17,6 +17,7 @@ constexpr float kReady = 0.9f;  // loaded; the rest is the switch
 }  // namespace
 
 void Curtain::Open() {
+  fading = this;
   object().KeepAcrossScenes();
   for (Ref<TouchArea>& cover : object().GetAll<TouchArea>()) cover->SetEnabled(false);
   Ref<TweenAlpha> fade = Get<TweenAlpha>();
@@ -28,7 +29,9 @@ void LoadingSceneManager::LoadScene(Ref<SceneObject> panel, const std::string& s
   if (loadingOpened) return;
   loadingOpened = true;
   Tweens::EndAll();
-  if (!panel) return Scenes::Load(sceneName);
+  PopupManager::Instance()->HideChatWorldPopup();
+  // A scene that only leads on has no need of a curtain of its own.
+  if (!panel || Curtain::fading) return Scenes::Load(sceneName);
   curtain->object().SetActive(true);
   panel->SetActive(true);
   Start(Load(sceneName));
@@ -38,7 +41,6 @@ Routine LoadingSceneManager::Load(std::string sceneName) {
   auto show = [this](int percent) {
     if (percentText) percentText->SetText(std::to_string(percent) + "%");
   };
-  PopupManager::Instance()->HideChatWorldPopup();
   SceneLoad load = Scenes::LoadInBackground(sceneName);
   while (load.progress() < kReady) {
     show(int(load.progress() * 100 / kReady));

@@ -5,6 +5,8 @@
 // Covers a change of scenes: it hangs on over the next one and fades.
 class Curtain : public Behaviour {
  public:
+  static inline Ref<Curtain> fading;
+
   void Open();
 };
 
