@@ -100,7 +100,7 @@ bool DrawEnemies(const char* file) {
   constexpr const char* kEnemies[] = {"mite", "ray", "racer", "dart",    "crab", "spider",
                                       "bomb", "saw", "lens",  "bastion", "hulk", "tyrant"};
   constexpr double kMoments[] = {0.3, 0.3, 0.5, 0.6, 0.8};
-  Sheet sheet(std::size(kEnemies), 8, 200, 330);
+  Sheet sheet(std::size(kEnemies), 9, 200, 330);
   for (int column = 0; const char* kind : kEnemies) {
     Engine engine;
     Hand hand(engine);
@@ -122,7 +122,9 @@ bool DrawEnemies(const char* file) {
     enemy->enemyCollisionBase->TakeDamage(enemy->maxHP / 3, false);
     sheet.Add(column, row++);
     enemy->enemyCollisionBase->TakeDamage(enemy->maxHP, false);
-    hand.Wait(0.15);
+    hand.Wait(0.1);
+    sheet.Add(column, row++);
+    hand.Wait(0.25);
     sheet.Add(column++, row);
   }
   return sheet.Save(file);

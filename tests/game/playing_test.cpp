@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "engine/input/input.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -10,10 +8,12 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
@@ -40,32 +40,21 @@ class PlayingTest : public Play {
     return found && found->activeInTree();
   }
 
+  static void LoseShip() {
+    Player().ChangeNumberLife(1 - Player().Life());
+    Player().Get<PlayerController>()->PlayerDie(false);
+  }
+
   // The finger draws the ship to a place of the world.
   void FlyTo(Vec2 place, double seconds) {
     Vec2 way = (place - Player().Aircraft()->position()) * 100;
     hand.Drag("360,640", std::to_string(360 + way.x) + ',' + std::to_string(640 + way.y), seconds);
   }
 
-  // Meets enemies head on, unless something comes too near.
-  void Fight() {
-    constexpr float kLine = -4.6f;
-    float best = 0, least = INFINITY;
-    for (float x = -3; x <= 3; x += 0.3f) {
-      float cost = std::abs(x - Player().Aircraft()->position().x) * 0.3f, aim = 4;
-      for (const char* tag : {"Enemy", "EnemyBullet"}) {
-        for (const Ref<SceneObject>& each : Scenes::FindAllWithTag(tag)) {
-          Vec2 way = each->position() - Vec2{x, kLine};
-          if (way.y < 2.4f && way.y > -1 && std::abs(way.x) < 0.9f) cost += 9 - std::abs(way.x) * 4;
-          else if (way.y > 0 && tag[5] == 0) aim = std::min(aim, std::abs(way.x));
-        }
-      }
-      if (cost + aim < least) least = cost + aim, best = x;
-    }
-    FlyTo({best, kLine}, 0.1);
-  }
   void FightOn() {
     hand.WaitUntil([] { return !Player().Aircraft()->aircraftIsStopMove; }, 5);
-    while (!Level().gameFinished && Level().timePlayLevel < 300) Fight();
+    Dodger dodger(hand, Player());
+    while (!Level().gameFinished && Level().timePlayLevel < 300) dodger.Play(1);
   }
 };
 
@@ -158,6 +147,44 @@ TEST_F(PlayingTest, SettlesAVictoryOnce) {
   EXPECT_EQ(reports, 1);
 }
 
+// ---- coming back
+
+TEST_F(PlayingTest, SellsALifeOnce) {
+  CacheGame::SetTotalGem(600, "", "");
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 600) << "too early: the finger was still steering";
+  hand.Wait(1);
+  hand.Tap("popupRevival/btnVideoAdsBox");
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("toast"); }, 1)) << "there is no video";
+  End(Victory);  // the last enemies left meanwhile
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 100);
+  EXPECT_FALSE(Shows("popupRevival"));
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_EQ(Player().Life(), 1);
+  hand.Wait(5.2);
+  EXPECT_TRUE(Shows("popupWin"));
+}
+
+TEST_F(PlayingTest, CountsALossOnce) {
+  CacheGame::SetNumLoseInOneLevel(1, "Normal", 0);
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(13.8);
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Wait(0.4);
+  EXPECT_TRUE(Shows("popupLose")) << "ten seconds have run out";
+  hand.Wait(1);
+  hand.Back();
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  EXPECT_EQ(CacheGame::GetNumLoseInOneLevel(1, "Normal"), 1);
+}
+
 // ---- pausing
 
 TEST_F(PlayingTest, StandsStillWhilePaused) {
@@ -188,43 +215,32 @@ TEST_F(PlayingTest, IsWonByAPlayerWhoFights) {
   EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
 }
 
-TEST_F(PlayingTest, IsLostByAnIdlePlayerWhoCanComeBack) {
-  CacheGame::SetTotalGem(600, "", "");
+TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
   Open("Level1");
-  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
-  hand.Tap("popupRevival/gem");
-  EXPECT_EQ(CacheGame::GetTotalGem(), 600) << "too early: the finger was still steering";
-  hand.Wait(1);
-  hand.Tap("popupRevival/btnVideoAdsBox");
-  EXPECT_TRUE(hand.WaitUntil([] { return Shows("toast"); }, 1)) << "there is no video";
-  hand.Tap("popupRevival/gem");
-  EXPECT_EQ(CacheGame::GetTotalGem(), 100);
-  EXPECT_FALSE(Shows("popupRevival"));
-  EXPECT_EQ(Time::Scale(), 1);
-  EXPECT_EQ(Player().Life(), 1);
-  FightOn();
-  hand.Wait(6);
-  EXPECT_TRUE(Shows(Player().Life() > 0 ? "popupWin" : "popupLose")) << "a second revival is not offered";
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
 }
 
 TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
-  CacheGame::SetTutorialGame(0);
-  Open("LevelTutorial2");
-  int steps = 0;
-  bool finished = hand.WaitUntil([&] {
-    if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
-    if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
-    if (Shows("fxTutorial") && Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 4;
-    return Shows("popupFinishTutorial");
-  }, 120);
-  EXPECT_TRUE(finished);
-  EXPECT_EQ(steps, 7);
-  hand.Wait(1);
-  EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
-  hand.Tap("popupFinishTutorial/next");
-  hand.Wait(1);
-  hand.Tap("popupFinishTutorial/play");
-  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  for (const char* scene : {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
+    SCOPED_TRACE(scene);
+    CacheGame::SetTutorialGame(0);
+    Open(scene);
+    int steps = 0;
+    EXPECT_TRUE(hand.WaitUntil([&] {
+      if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
+      if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
+      if (Shows("dodge")) steps |= 4;
+      if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
+      return Shows("popupFinishTutorial");
+    }, 120));
+    EXPECT_EQ(steps, 15);
+    hand.Wait(1);
+    EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
+    hand.Tap("popupFinishTutorial/next");
+    hand.Wait(1);
+    hand.Tap("popupFinishTutorial/play");
+    EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  }
 }
 
 }  // namespace

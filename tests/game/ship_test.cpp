@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/data/store.h"
 #include "engine/draw/sprite_animation.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
@@ -8,6 +9,8 @@
 #include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/engine_item.h"
+#include "game/player/craft/get_data_shop_to_main.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
@@ -17,6 +20,7 @@
 #include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/config_tables.h"
 #include "tests/play.h"
 
 namespace {
@@ -228,6 +232,28 @@ TEST_F(ShipTest, APartnersProfileIsPutRight) {
   EXPECT_EQ(loadout.left.level, 0);
 }
 
+TEST_F(ShipTest, TakesAlongWhatWasBoughtAndFound) {
+  Fly(AircraftTypeEnum::TwilightX, Rank::C, 0);
+  CacheGame::numItemPowerUpUse = 1;
+  CacheGame::SetCurrentLvShopUpgrade("MainWeapon", "Power", 4);
+  Store::SetInt("TrawingmanchoUser", 0);
+  for (int kind : {2, 3, 4, 5}) CacheGame::SetWingManIsUnlocked(kind, kind == 2);
+  Arrive();
+  const auto& steps = ShopUpgradeConfig::Get("MainWeaponPowerValuePlane7").list_PriceValue;
+  EXPECT_EQ(GetDataShopToMain::Instance()->mainWeaponPower, int(steps.at(std::min(size_t(8), steps.size() - 1))));
+  CacheGame::numItemPowerUpUse = 0;
+
+  auto engine = SceneObject::Make("engine", &Player().object())->Add<EngineItem>();
+  hand.Wait(0.1);
+  for (int i = 0; i < 2; ++i) engine->ChangeMainWeaponPowerPercent(0.1f);
+  EXPECT_FLOAT_EQ(Ship().mainWeaponPower.percent, 1.3f) << "each bonus hands over the sum so far";
+
+  CacheGame::SetWingManIsUnlocked(3, 1);
+  Arrive();
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(4), 1);
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(5), 0) << "old wingmen bring new ones only once";
+}
+
 TEST(WeaponValueTest, FollowsLevelAndPercent) {
   WeaponValue::Sheet sheet;
   for (int level = 0; level <= 210; ++level) sheet[level] = {level, 99 + level, 2 + level / 42, 0, 10.f + float(level), 0};
@@ -281,6 +307,22 @@ TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
     EXPECT_EQ(MainScene::Instance()->clockPlayer->scale(), 1);
     EXPECT_FALSE(Ship().IsProtected());
   }
+}
+
+TEST_F(ShipTest, TheSkillButtonSpendsOneUseAfterTheOther) {
+  Open("Ship");
+  auto tap = [](Hand& hand) { return hand.Tap("buttonSkill"), Ship().UsingSkillNumber(); };
+  hand.Wait(4);
+  EXPECT_EQ(tap(hand), 2) << "it opens after seven seconds";
+  hand.Wait(3.5);
+  EXPECT_EQ(tap(hand), 1);
+  EXPECT_EQ(tap(hand), 1) << "it is playing";
+  hand.Wait(Ship().UsingSkillTime() + 1);
+  EXPECT_EQ(tap(hand), 1) << "it cools down";
+  hand.Wait(Ship().UsingSkillCountdownTime());
+  EXPECT_EQ(tap(hand), 0);
+  hand.Wait(Ship().UsingSkillTime() + Ship().UsingSkillCountdownTime() + 1);
+  EXPECT_EQ(tap(hand), 0) << "nothing is left";
 }
 
 TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {
