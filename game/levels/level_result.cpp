@@ -167,7 +167,7 @@ LevelResult LevelResult::SettleDefeat() {
   Mode mode = GameContext::modeGamePlay;
   LevelResult result;
   result.score = EarnedScore();
-  if (mode != Mode::Events) result.gold = EarnedGold();
+  result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
   result.hadStars = result.stars = level.Stars();
   if (mode == Mode::EndLess) {
     int waves = PanelUITop::Instance()->numWaveEndlessPassed;

@@ -328,11 +328,13 @@ void MainScene::Leave() {
   GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::NotShow;
   GameContext::typeLoadPopupSelectEndless = GameContext::TypeLoadPopupSelectEndless::NotShow;
   GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::NotShow;
+  LoadNewSceneFromMain(LeadsToMap() ? "SelectLevel" : GameContext::modeGamePlay == pvp ? "PVPMain" : "Home");
+}
+
+bool MainScene::LeadsToMap() {
   auto mode = GameContext::modeGamePlay;
-  bool triedFromMap =
-      mode == TryPlane && GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
-  bool toMap = mode == Campaign || mode == EndLess || triedFromMap;
-  LoadNewSceneFromMain(toMap ? "SelectLevel" : mode == pvp ? "PVPMain" : "Home");
+  bool triedFromMap = GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
+  return mode == Campaign || mode == EndLess || (mode == TryPlane && triedFromMap);
 }
 
 bool MainScene::IsLeaving() const {
