@@ -1,7 +1,7 @@
 #include "game/levels/popup_game_lose.h"
 
 #include "engine/data/random.h"
-#include "game/frame/grouped.h"
+#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/main_scene.h"
@@ -47,7 +47,7 @@ void PopupGameLose::ShowEndless() {
   lNumWave->SetText(Filled(ScriptLocalization::mission_endless_wavereached(), "number",
                            " " + std::to_string(earned.numWaveEndlessPassed)));
   lGoldBonusEndLess->SetText(ScriptLocalization::mission_endless_bonusgold() + " " +
-                             Grouped(earned.numCoinBonusEndless));
+                             GameContext::FormatNumber(earned.numCoinBonusEndless));
   lPlaytime->SetText(ScriptLocalization::mission_endless_playtime() + " " +
                      std::to_string(MainScene::Instance()->timePlayLevel) + " s");
   OfferVideo(1);
@@ -55,7 +55,7 @@ void PopupGameLose::ShowEndless() {
 
 void PopupGameLose::ShowEvent() {
   lNumLevel->SetText(ScriptLocalization::title_drone_craft_event());
-  lNumResourcesEvents->SetText(Grouped(PanelUITop::Instance()->numResourcesBonusEvent));
+  lNumResourcesEvents->SetText(GameContext::FormatNumber(PanelUITop::Instance()->numResourcesBonusEvent));
   OfferVideo(1);
 }
 

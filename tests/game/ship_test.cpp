@@ -2,6 +2,7 @@
 
 #include "engine/data/store.h"
 #include "engine/draw/sprite_animation.h"
+#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "engine/world/layers.h"
@@ -124,6 +125,24 @@ TEST_F(ShipTest, FollowsTheFingerAtAnyFrameRate) {
       finger.Up();
     }
   }
+}
+
+TEST_F(ShipTest, FollowsOneFingerUntilItLeaves) {
+  Arrive();
+  Vec2 before = Ship().position();
+  hand.Down("300,700");
+  Input::Down(1, {100, 100});
+  hand.Wait(0.1);
+  Input::Move(1, {500, 100});
+  hand.Wait(0.1);
+  hand.Up();
+  hand.Wait(0.1);
+  EXPECT_EQ(Ship().position(), before) << "neither the second finger nor the change to it moves the ship";
+  Input::Move(1, {560, 100});
+  hand.Wait(0.1);
+  EXPECT_NEAR(Ship().position().x, before.x + 0.6f, 0.01);
+  Input::Cancel(1);
+  hand.Wait(0.1);
 }
 
 // ---- hits
