@@ -3,6 +3,7 @@
 #include "engine/time/time.h"
 #include "game/frame/level_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/home_init_data.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
@@ -12,7 +13,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
-#include "game/state/cache_pvp.h"
+#include "game/state/vuro_cache_game.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
 
@@ -186,6 +187,53 @@ TEST_F(PlayingTest, CountsALossOnce) {
   hand.Back();
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
   EXPECT_EQ(CacheGame::GetNumLoseInOneLevel(1, "Normal"), 1);
+}
+
+TEST_F(PlayingTest, SellsLivesCheaperToSubscribers) {
+  const struct {
+    bool subscribed, bought;
+    int price;
+  } cases[] = {{false, false, 500}, {false, true, 350}, {true, false, 0}};
+  for (const auto& each : cases) {
+    HomeInitData::isRoyalPackSubscribed = each.subscribed;
+    VuroCacheGame::SetAlreadyBuyRoyalPack(each.bought);
+    CacheGame::SetTotalGem(each.price, "", "");
+    Open("Level1");
+    End(GameOver);
+    hand.Wait(1.2);
+    hand.Tap("popupRevival/gem");
+    EXPECT_FALSE(Shows("popupRevival")) << each.price;
+    EXPECT_EQ(CacheGame::GetTotalGem(), 0);
+  }
+  HomeInitData::isRoyalPackSubscribed = false;
+  VuroCacheGame::SetAlreadyBuyRoyalPack(false);
+}
+
+// ---- what the level counts
+
+TEST_F(PlayingTest, DropsMorePowerUpsAfterLosses) {
+  Open("Level1");
+  DataChangeUI& tuning = *DataChangeUI::Instance();
+  tuning.numLoseLevelList = {0, 2, 5};
+  tuning.numItemPowerMaxList = {1, 2, 3};
+  for (auto [lost, most] : {std::pair{0, 1}, {1, 2}, {2, 2}, {3, 3}, {5, 3}, {6, 3}}) {
+    CacheGame::SetNumLoseInOneLevel(1, "Normal", lost);
+    EXPECT_EQ(tuning.GetNumItemPowerMax(), most) << lost;
+  }
+}
+
+TEST_F(PlayingTest, KeepsWhatWasEarnedApartFromWhatWasSpent) {
+  Open("Level1");
+  PanelUITop& counts = *PanelUITop::Instance();
+  int gold = CacheGame::GetTotalCoin();
+  counts.SetTextCoin(50);
+  counts.SetTextCoin(-20);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 30);
+  EXPECT_EQ(counts.curCoin, 50);
+
+  CacheGame::SetNumItemEvent(250);
+  for (int i = 0; i < 3; ++i) counts.SetTextResourcesEvents(1);
+  EXPECT_EQ(CacheGame::GetNumItemEvent(), 251) << "enough for today";
 }
 
 // ---- pausing
