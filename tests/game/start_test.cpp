@@ -43,10 +43,9 @@ TEST_F(Start, LeadsWhereThePlayerBelongs) {
   const struct {
     int tutorial, level;
     const char* scene;
-  } cases[] = {{0, 1, "LevelTutorial5"}, {1, 1, "SelectLevel"}, {0, 2, "SelectLevel"}, {0, 3, "Home"}, {1, 3, "Home"}};
+  } cases[] = {{0, 1, "LevelTutorial2"}, {1, 1, "SelectLevel"}, {0, 2, "SelectLevel"}, {0, 3, "Home"}, {1, 3, "Home"}};
   for (const auto& save : cases) {
     Store::DeleteAll();
-    CacheRemoteConfig::GetTypeLevelTutorial("LevelTutorial5");
     CacheGame::SetTutorialGame(save.tutorial);
     CacheGame::SetMaxLevel("Normal", save.level);
     Open("LoadStart");
