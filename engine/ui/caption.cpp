@@ -26,9 +26,9 @@ void Caption::OnLateFrame() {
   float signWidth = sign && !sign->spriteName().empty() ? WidthOf(sign) : 0, before = signWidth ? signWidth + gap : 0;
   float room = std::max(0.f, right - left - before);
   if (words->width() != room) words->SetSize({room, words->height()});
-  float taken = before + std::min(room, words->textSize().x);
+  float text = std::min(room, words->textSize().x), taken = before + text;
   float start = fromLeft ? left : (left + right - taken) / 2;
   if (signWidth) PutLeftEdge(sign, start, raise);
-  words->SetPivot({0, words->pivot().y});
-  words->object().SetLocalPosition({start + before, raise});
+  words->SetPivot({fromLeft ? 0 : 0.5f, words->pivot().y});
+  words->object().SetLocalPosition({start + before + (fromLeft ? 0 : text / 2), raise});
 }

@@ -35,20 +35,23 @@ Routine InitScene::Wait5s() {
 
 void InitScene::LoadHome() {
   int highest = CacheGame::GetMaxLevel3Difficult();
-  if (CacheGame::GetTutorialGame() != 1 && highest < 2)
-    Start(EnterCampaign(CacheRemoteConfig::GetTypeLevelTutorial(), true));
-  else if (highest > 2)
-    Scenes::Load("Home");
+  if (highest > 2)
+    Enter("Home");
   else
-    Start(EnterCampaign("SelectLevel", false));
+    Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && highest < 2));
 }
 
 // Levels need the tables; which tutorial comes is tuned.
-Routine InitScene::EnterCampaign(std::string scene, bool tuned) {
-  co_await Until([tuned] {
-    return ConfigLoaderInit::Instance()->loadDataExcelCompleted && (!tuned || CachePvp::isRemoteConfigFetched);
+Routine InitScene::EnterCampaign(bool isNew) {
+  co_await Until([isNew] {
+    return ConfigLoaderInit::Instance()->loadDataExcelCompleted && (!isNew || CachePvp::isRemoteConfigFetched);
   });
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   CacheGame::SetCurrentLevel(1);
+  Enter(isNew ? CacheRemoteConfig::GetTypeLevelTutorial() : "SelectLevel");
+}
+
+void InitScene::Enter(const std::string& scene) {
+  title->Open();
   Scenes::Load(scene);
 }

@@ -2,12 +2,13 @@
 
 #include "engine/object/template.h"
 #include "engine/time/tween.h"
+#include "engine/ui/tweens.h"
 
 COMPONENT(NotificationText)
 
 namespace {
 constexpr float kRise = 84;  // a toast and the gap above it
-constexpr float kFade = 0.18f;
+constexpr float kFade = 0.12f;
 }  // namespace
 
 void NotificationText::Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place) {
@@ -28,6 +29,8 @@ void NotificationText::ShowTextNotifiClickButton(const std::string& textNotifi, 
 }
 
 Routine NotificationText::EndAfter(float seconds) {
-  co_await RealSeconds(seconds);
+  co_await RealSeconds(seconds - kFade);
+  if (Ref<TweenAlpha> fade = Get<TweenAlpha>()) fade->PlayReverse();
+  co_await RealSeconds(kFade);
   object().Destroy();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
+#include "engine/locale/texts.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/ui/button.h"
@@ -40,11 +41,12 @@ std::string LowerCase(std::string text) {
   return text;
 }
 
-// "team_mail" reads "Team mail".
+// What a placeholder is called: by the text of its key where there is one; else "team_mail" reads "Team mail".
 std::string Title(const PopupRow& row) {
   if (row.name) return row.name;
   std::string title = LowerCase(row.key);
   if (title.starts_with("popup_")) title.erase(0, 6);
+  if (auto text = Texts::Find(title)) return *text;
   std::replace(title.begin(), title.end(), '_', ' ');
   title[0] = char(std::toupper(static_cast<unsigned char>(title[0])));
   return title;
@@ -84,6 +86,7 @@ Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
 Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
   Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
   if (!popup) return {};
+  popup->SetName(row.key);
   popup->FindPart<Label>("title")->SetText(Title(row));
   for (const char* button : {"close", "ok"}) {
     popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
@@ -133,7 +136,7 @@ bool PopupCache::IsActive(const std::string& key) const {
 void PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
   Ref<SceneObject> popup = FindPopup(key);
   if (!popup) return;
-  for (Behaviour* each : popup->behaviours()) {
+  for (const Ref<Behaviour>& each : popup->GetAll<Behaviour>(true)) {
     if (each->type().FindOperation(operation)) return each->Call(operation, argument);
   }
 }

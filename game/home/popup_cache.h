@@ -45,7 +45,7 @@ class PopupCache {
   Ref<SceneObject> Prepare(const std::string& key, Ref<SceneObject> place = {});
   void Hide(const std::string& key);
   bool IsActive(const std::string& key) const;
-  // Calls an operation of the popup; a placeholder has none.
+  // Calls an operation of the popup or of what it is made of; a placeholder has none.
   void Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
   // Draws it above popups that open later, until it closes.
   void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;

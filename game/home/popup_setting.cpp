@@ -116,7 +116,7 @@ void PopupSetting::GiftCodeButton() {
 
 void PopupSetting::BackButton() {
   SoundManager::PlayClickButton();
-  object().SetActive(false);
+  PopupManagerPelar::Instance()->HideSettingPopup();
   PopupManager::Instance()->ShowChatWorldPopup();
 }
 

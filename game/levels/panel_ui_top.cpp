@@ -93,9 +93,9 @@ Routine PanelUITop::CountDownClanWar(Interval left) {
 // ---- counts
 
 void PanelUITop::SetTextLife(int numLife) {
-  int places = lifePanel ? lifePanel->childCount() : 0;
+  int places = ships ? ships->childCount() : 0;
   bool fits = numLife <= places;
-  for (int i = 0; i < places; ++i) lifePanel->child(i)->SetActive(i < (fits ? numLife : 1));
+  for (int i = 0; i < places; ++i) ships->child(i)->SetActive(i < (fits ? numLife : 1));
   if (lnumLife) lnumLife->object().SetActive(!fits);
   Show(lnumLife, std::to_string(numLife));
   onLifeChange(numLife);

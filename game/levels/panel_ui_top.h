@@ -33,7 +33,7 @@ class PanelUITop : public Singleton<PanelUITop> {
 
   void OnFirstFrame() override;
 
-  FIELDS(curLife, lnumScore, lnumLife, lnumCoin, lnumGem, objectUICampaign, objectButtonPause, lifePanel,
+  FIELDS(curLife, lnumScore, lnumLife, lnumCoin, lnumGem, objectUICampaign, objectButtonPause, lifePanel, ships,
          panelUiAddResources, sPlaneAddResources, lTimeEvents, lNumEventResources, panelUiAddEnergy, lTimeClanWar)
 
  private:
@@ -44,7 +44,7 @@ class PanelUITop : public Singleton<PanelUITop> {
 
   Ref<Label> lnumScore, lnumLife, lnumCoin, lnumGem;
   Ref<SceneObject> objectUICampaign, objectButtonPause;
-  Ref<SceneObject> lifePanel;  // holds a ship for each life, as many as it has room for
+  Ref<SceneObject> lifePanel, ships;  // a ship for each life, or one and their number when they are too many
   Ref<SceneObject> panelUiAddResources, panelUiAddEnergy;  // notices of what was found
   Ref<UISprite> sPlaneAddResources;
   Ref<Label> lTimeEvents, lNumEventResources, lTimeClanWar;

@@ -46,6 +46,7 @@ void ChangeLanguageManager::InitElements() {
       listElementLangs.push_back(row->Get<ElementLanguages>());
     }
   }
+  more->SetActive(!others.empty());
   for (size_t i = 0; i < std::min(others.size(), listElementLangs.size()); ++i) {
     listElementLangs[i]->CreateItem(i % 2 ? bgColor2 : bgColor1, others[i]);
   }
@@ -59,7 +60,7 @@ void ChangeLanguageManager::OnClickChangeLanguage(const Message& message) {
 
 void ChangeLanguageManager::OnClickBtnChangeLanguage() {
   SoundManager::PlayClickButton();
-  panelScrollview->SetActive(!panelScrollview->activeInTree());
+  panelScrollview->SetActive(!panelScrollview->activeInTree() && !listElementLangs.empty());
   scrollview->ResetPosition();
 }
 

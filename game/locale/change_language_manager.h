@@ -41,12 +41,13 @@ class ChangeLanguageManager : public Behaviour {
   Template elementPrefab;
   Ref<Label> lCurrentLanguage;
   Ref<SceneObject> listElementsTrans, panelScrollview;
+  Ref<SceneObject> more;  // says that there are other languages
   Ref<ScrollView> scrollview;
   Ref<UISprite> sFlag;
   Colour bgColor1 = Colour::Hex(0x403c4f), bgColor2 = Colour::Hex(0x353348);
   std::vector<Ref<ElementLanguages>> listElementLangs;
 
-  FIELDS(elementPrefab, lCurrentLanguage, listElementsTrans, panelScrollview, scrollview, sFlag)
+  FIELDS(elementPrefab, lCurrentLanguage, listElementsTrans, panelScrollview, more, scrollview, sFlag)
   OPERATIONS(OnClickBtnChangeLanguage, OnClickOutSidePanel)
 };
 

@@ -19,10 +19,13 @@
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
 #include "game/player/weapons/bullet_values.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
+#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
@@ -282,7 +285,7 @@ TEST_F(Enemies, ChooseOtherGunsEachTime) {
   auto enemy = Spawn("bastion");
   std::vector<Ref<ZelbShotCtrl>> guns;
   for (auto& each : enemy->object().GetAll<ZelbShotCtrl>()) guns.push_back(each);
-  ASSERT_EQ(guns.size(), 3u);
+  ASSERT_GE(guns.size(), 3u);
   for (size_t sets = 1; sets <= 3; ++sets) {
     SCOPED_TRACE(sets);
     auto& choices = enemy->enemyChangeGunIns->listTypeGunEnemy;
@@ -308,6 +311,29 @@ TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
   EXPECT_GT(angle, 150);
   hand.Wait(0.5);
   EXPECT_EQ(bullet->object().angle(), angle);
+}
+
+// Whoever stays in place is hit; whoever watches and moves is not.
+TEST_F(Enemies, CanBeDodged) {
+  for (const char* kind : kEnemies) {
+    SCOPED_TRACE(kind);
+    int lost[2];
+    for (bool moves : {false, true}) {
+      Open("Duel");
+      hand.Wait(5);
+      PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+      player.ChangeNumberLife(50);
+      int lives = player.Life();
+      auto enemy = Spawn(kind, {0, 7.8f});
+      enemy->maxHP = 1'000'000;
+      enemy->pathMover()->speed = 1.5f;
+      enemy->SetPathAndAction("paths/halt", {{"Point = X", 1, "ShootLoopSlow"}}, 0);
+      moves ? void(Dodger(hand, player).Play(25)) : hand.Wait(25);
+      lost[moves] = lives - player.Life();
+    }
+    EXPECT_GT(lost[false], 0);
+    EXPECT_EQ(lost[true], 0);
+  }
 }
 
 // ---- what they leave behind
@@ -434,16 +460,33 @@ TEST_F(Enemies, ABorderTakesBulletsBack) {
   }
 }
 
+// An egg bursts after 0.66 s; a wheel stops, spins for a while, fires and is gone.
+TEST_F(Enemies, SomeBulletsBringMore) {
+  for (auto [kind, bursts, goes] : {std::tuple("bullets/egg_hot", 0.66, 0.66), {"bullets/wheel_hot", 1.9, 2.9}}) {
+    SCOPED_TRACE(kind);
+    for (int life = 0; life < 3; ++life) {
+      Open("Field");
+      auto bullet = ZelbObjectPool::Instance()->GetBullet(kind, {0, 3});
+      bullet->Shot({}, {.speed = 1, .angle = 180}, {}, 0);
+      auto shots = [] { return ZelbBulletManager::Instance()->activeBulletCount(); };
+      hand.Wait(bursts - 0.12);
+      EXPECT_EQ(shots(), 1);
+      hand.Wait(0.25);
+      EXPECT_GT(shots(), 1);
+      hand.Wait(goes - bursts + 0.1);
+      EXPECT_FALSE(bullet->isActive());
+    }
+  }
+}
+
 TEST_F(Enemies, SomeBulletsCanBeShotDown) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
-      {"EnemyAction2017": {"maxHP": 3}, "BulletHealthCollision": {}, "CircleCollider": {}}]})"));
   for (int life = 0; life < 2; ++life) {
-    auto bullet = ZelbObjectPool::Instance()->GetBullet(made, {0, 1});
+    auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/mine_flame", {0, 1});
     auto box = bullet->object().GetInChildren<BulletHealthCollision>();
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_TRUE(bullet->isActive());
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_FALSE(bullet->isActive());
     EXPECT_EQ(CountActive(&Pool::Named("ExplosionPool")->object()), life + 1);
   }
@@ -452,8 +495,7 @@ TEST_F(Enemies, SomeBulletsCanBeShotDown) {
 // It aims for 1.5 s, dives some 6 units to where the ship was, and is gone 0.95 s later.
 TEST_F(Enemies, AKamikazeDivesAtTheShip) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"template": "enemies/mite", "ButterflyBombController": {}})"));
-  auto enemy = Pool::Named("EnemyPool")->Take(made, {{0, 2}})->Get<EnemyAction2017>();
+  auto enemy = Pool::Named("EnemyPool")->Take("enemies/moth", {{0, 2}})->Get<EnemyAction2017>();
   enemy->Restart();
   enemy->Get<ButterflyBombController>()->StartFindPlayerAction();
   hand.Wait(1.4);

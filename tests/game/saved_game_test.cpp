@@ -11,9 +11,9 @@
 #include "engine/device/log.h"
 #include "engine/device/remote_settings.h"
 #include "engine/object/engine.h"
+#include "engine/object/template.h"
 #include "game/ads/mediation_info.h"
 #include "game/rewards/get_card_in_box.h"
-#include "game/shop/panel_coin_gem.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
@@ -226,7 +226,7 @@ TEST_F(SavedGameTest, GiftsArriveByName) {
       {"Wing2Card", Reward::Wing2Card, [] { return VuroCacheGame::GetWingCards(WingTypeEnum::WingOfRedemption); }},
   };
   for (bool bar : {false, true}) {
-    if (bar) SceneObject::Make("bar")->Add<PanelCoinGem>();
+    if (bar) Instantiate("popups/panel_coin_gem_top");
     for (const Case& each : cases) {
       int32_t before = each.owned();
       GameContext::AddGiftToPlayer(each.gift, 12, true, "Chest", "");

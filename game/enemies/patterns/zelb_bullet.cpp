@@ -138,7 +138,10 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
     if (!made) return {};
     bullet = made->GetOrAdd<ZelbBullet>();
     bullet->idle_ = &pool.idle;
-    pool.m_bulletList.Add(bullet);
+    auto& all = pool.m_bulletList;
+    if (all.size() == all.capacity()) std::erase_if(all, [](const Ref<ZelbBullet>& each) { return !each; });
+    all.push_back(bullet);
+    pool.idle.reserve(all.capacity());  // so that giving back never allocates
   }
   bullet->object().SetPosition(position);
   bullet->object().SetAngle(0);
@@ -149,7 +152,7 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
 
 void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
   if (!bullet || !bullet->place_) return;
-  ZelbBulletManager::Instance()->RemoveBullet(*bullet);
+  if (auto manager = ZelbBulletManager::Instance()) manager->RemoveBullet(*bullet);
   bullet->OnFinishedShot();
   if (destroy) return bullet->object().Destroy();
   bullet->SetActive(false);
@@ -158,7 +161,7 @@ void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
 
 void ZelbObjectPool::ReleaseAllBullet(bool destroy) {
   for (auto& [from, pool] : m_pooledBulletDic) {
-    for (ZelbBullet& bullet : pool.m_bulletList) ReleaseBullet(&bullet, destroy);
+    for (size_t i = 0; i < pool.m_bulletList.size(); ++i) ReleaseBullet(pool.m_bulletList[i], destroy);
   }
 }
 
@@ -166,8 +169,8 @@ std::vector<Ref<ZelbBullet>> ZelbObjectPool::GetActiveBulletsList(const Template
   std::vector<Ref<ZelbBullet>> active;
   auto pool = m_pooledBulletDic.find(from);
   if (pool == m_pooledBulletDic.end()) return active;
-  for (ZelbBullet& bullet : pool->second.m_bulletList) {
-    if (bullet.isActive()) active.push_back(&bullet);
+  for (const Ref<ZelbBullet>& bullet : pool->second.m_bulletList) {
+    if (bullet && bullet->isActive()) active.push_back(bullet);
   }
   return active;
 }
@@ -183,7 +186,8 @@ void ZelbObjectPool::CreatePool(const Template& from, int count) {
 void ZelbObjectPool::RemovePool(const Template& from) {
   auto pool = m_pooledBulletDic.find(from);
   if (pool == m_pooledBulletDic.end()) return;
-  for (ZelbBullet& bullet : pool->second.m_bulletList) bullet.object().Destroy();
-  pool->second.m_bulletList.Clear();
+  for (Ref<ZelbBullet>& bullet : std::exchange(pool->second.m_bulletList, {})) {
+    if (bullet) bullet->object().Destroy();
+  }
   pool->second.idle.clear();
 }

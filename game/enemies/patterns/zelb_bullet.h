@@ -130,8 +130,7 @@ class ZelbObjectPool : public ZelbSingletonBehaviour<ZelbObjectPool> {
 
  private:
   struct PoolingParam {
-    RefList<ZelbBullet> m_bulletList;
-    std::vector<Ref<ZelbBullet>> idle;
+    std::vector<Ref<ZelbBullet>> m_bulletList, idle;
   };
   std::unordered_map<Template, PoolingParam> m_pooledBulletDic;
 };

@@ -11,7 +11,7 @@ class ZelbSingletonBehaviour : public Behaviour {
  public:
   // Missing only while the scene is torn down or the program ends.
   static Ref<T> Instance() {
-    if (m_instance) return m_instance;
+    if (m_instance || Scenes::TearingDown()) return m_instance;
     m_instance = Scenes::FindFirst<T>();
     if (m_instance) return m_instance;
     if (Ref<SceneObject> made = SceneObject::Make(Type::Of<T>().name)) m_instance = made->template Add<T>();

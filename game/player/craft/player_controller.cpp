@@ -226,5 +226,6 @@ Routine PlayerController::Leave() {
   co_await RealSeconds(2);
   ship_->aircraftIsStopMove = ship_->aircraftIsReloading = true;
   PlayerStopShoot();
-  LocalMoveYTo(&object(), 16.8f, 1.6f).Relative().RealTime().OwnedBy(this);
+  Curve ducksAndShootsOff({{0, 0, 0, 0}, {0.3f, -0.035f, 0, 0}, {1, 1, 3, 0}});
+  LocalMoveYTo(&object(), 16.8f, 1.6f).Relative().Ease(ducksAndShootsOff).RealTime().OwnedBy(this);
 }

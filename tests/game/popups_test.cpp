@@ -1,0 +1,198 @@
+#include "engine/data/store.h"
+#include "engine/device/device.h"
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/time/time.h"
+#include "game/home/notification_text.h"
+#include "game/home/popup_manager.h"
+#include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_rate.h"
+#include "game/rewards/pane_first_rewards.h"
+#include "game/state/cache_game.h"
+#include "game/state/config_loader_init.h"
+#include "game/state/vuro_cache_game.h"
+#include "tests/play.h"
+
+namespace {
+
+struct PopupsTest : Play {
+  PopupsTest() { Store::DeleteAll(); }
+
+  PopupManager& run() { return *PopupManager::Instance(); }
+  PopupManagerPelar& scene() { return *PopupManagerPelar::Instance(); }
+  bool IsOpen(const char* object) { return bool(Scenes::Find(object)); }
+};
+
+TEST_F(PopupsTest, OfTheRunWaitBetweenScenesWhileTheyAreHidden) {
+  Open("Popups");
+  run().ShowClanPopup();
+  Ref<SceneObject> clan = run().FindPopup("clan");
+  run().ShowClanPopup();
+  EXPECT_EQ(run().FindPopup("clan"), clan);
+  run().HideClanPopup();
+
+  Open("Home");
+  EXPECT_FALSE(run().IsClanPopupActive());
+  run().ShowClanPopup();
+  EXPECT_EQ(run().FindPopup("clan"), clan);
+  EXPECT_EQ(clan->parent(), Scenes::Find("UI Root"));
+
+  Open("Popups");  // an open one goes with its scene
+  EXPECT_FALSE(run().IsClanPopupActive());
+  EXPECT_FALSE(clan);
+  run().ShowClanPopup();
+  EXPECT_TRUE(run().IsClanPopupActive());
+}
+
+TEST_F(PopupsTest, TheShopIsMadeClosedAndOpensWithin) {
+  Open("Home");
+  Ref<SceneObject> shop = scene().FindPopup("POPUP_SHOP");
+  ASSERT_TRUE(shop);
+  EXPECT_FALSE(scene().IsActiveShopPopup());
+  scene().ShowShopPopup();
+  EXPECT_TRUE(scene().IsActiveShopPopup());
+  hand.Wait(0.3);
+  hand.Tap("POPUP_SHOP/ok");
+  EXPECT_FALSE(scene().IsActiveShopPopup());
+  EXPECT_TRUE(shop->activeInTree());
+}
+
+TEST_F(PopupsTest, TheWorldChatMakesRoom) {
+  struct {
+    const char* name;
+    std::function<void()> show, hide;
+    bool leaves, returns;
+  } cases[] = {
+      {"settings", [&] { scene().ShowSettingPopup(); }, [&] { scene().HideSettingPopup(); }, false, false},
+      {"exit", [&] { scene().ShowExitGamePopup(); }, [&] { scene().HideExitGamePopup(); }, true, true},
+      {"level", [&] { scene().ShowSelectLevelPopup(); }, [&] { scene().HideSelectLevelPopup(); }, false, true},
+      {"mail", [&] { run().ShowMailPopup(); }, [&] { run().HideMailPopup(); }, true, true},
+      {"tournament", [&] { run().ShowTournamentPopup(); }, [&] { run().HideTournamentPopup(); }, true, false},
+  };
+  Open("Home");
+  for (auto& each : cases) {
+    run().ShowChatWorldPopup();
+    each.show();
+    EXPECT_NE(run().IsChatWorldPopupActive(), each.leaves) << each.name;
+    run().HideChatWorldPopup();
+    each.hide();
+    EXPECT_EQ(run().IsChatWorldPopupActive(), each.returns) << each.name;
+  }
+  scene().ShowSelectLevelPopup();
+  run().HideChatWorldPopup();
+  run().ShowChatWorldPopup();
+  EXPECT_FALSE(run().IsChatWorldPopupActive()) << "beside the choice before a level";
+  Open("Popups");
+  scene().HideSelectLevelPopup();
+  EXPECT_FALSE(run().IsChatWorldPopupActive()) << "away from home";
+}
+
+TEST_F(PopupsTest, ToastsThatComeTooSoonAreLost) {
+  auto shown = [] { return Scenes::FindAll<NotificationText>().size(); };
+  struct {
+    double wait;
+    size_t shown;
+  } steps[] = {{0, 1}, {0, 1}, {0.2, 1}, {0.2, 2}, {1.2, 2}, {1.4, 1}};
+  Open("Popups");
+  Time::SetScale(0);  // a pause stops none of them
+  for (auto& step : steps) {
+    hand.Wait(step.wait);
+    run().ShowToast("No connection");
+    EXPECT_EQ(shown(), step.shown) << Time::Real();
+  }
+  hand.Wait(1.4);
+  for (auto& step : steps) {
+    hand.Wait(step.wait);
+    scene().ShowTextNotifiToast("Not enough gold", false, 1.31f, 0);
+    EXPECT_EQ(shown(), step.shown) << Time::Real();
+  }
+
+  hand.Wait(1.4);
+  scene().ShowTextNotifiToast("Claimed", true, 1.31f, 0.5f);
+  EXPECT_FALSE(scene().readyShowNotifi());
+  hand.Wait(0.6);
+  EXPECT_EQ(shown(), 1);
+
+  run().ShowToast("No connection");
+  Open("Home");
+  hand.Wait(0.4);
+  run().ShowToast("No connection");
+  EXPECT_EQ(shown(), 1) << "after a change of scenes";
+}
+
+TEST_F(PopupsTest, ARatingCountsOnce) {
+  std::vector<int> told;
+  int listener = PopupRate::Rated.Add([&](int stars) { told.push_back(stars); });
+  Open("Popups");
+  EXPECT_FALSE(PopupRate::IsTheSameDay());
+  for (const char* star : {"star3", "star5"}) {
+    Device::Take();
+    scene().ShowRatePopup();
+    hand.Wait(0.5);
+    hand.Tap(star);
+    bool best = star == std::string("star5");
+    EXPECT_EQ(Device::Take("open ").size(), best ? 1 : 0);
+    EXPECT_EQ(IsOpen("popupThanks"), !best);
+    if (!best) hand.Tap("popupThanks/on");
+    EXPECT_FALSE(scene().IsActiveRatePopup());
+    EXPECT_TRUE(VuroCacheGame::IsAlreadyRate());
+    EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("RateGame"), 2);
+  }
+  EXPECT_EQ(told, (std::vector{1, 5}));
+  EXPECT_TRUE(PopupRate::IsTheSameDay());
+  EXPECT_EQ(VuroCacheGame::GetDayCountRate(), 2);
+  PopupRate::Rated.Remove(listener);
+}
+
+TEST_F(PopupsTest, AClosedFeatureSaysWhy) {
+  Open("Popups");
+  run().ShowForceUpdatePopup(true);
+  EXPECT_TRUE(IsOpen("lMaintain"));
+  run().ShowForceUpdatePopup(false);
+  EXPECT_FALSE(IsOpen("lMaintain") || IsOpen("gMaintain"));
+  EXPECT_TRUE(IsOpen("lUpdate") && IsOpen("gUpdate"));
+  hand.Wait(0.5);
+  Device::Take();
+  hand.Tap("update/yes");
+  EXPECT_EQ(Device::Take("open ").size(), 1);
+  EXPECT_TRUE(run().IsForceUpdatePopupActive());
+  hand.Tap("update/no");
+  EXPECT_FALSE(run().IsForceUpdatePopupActive());
+}
+
+TEST_F(PopupsTest, TheTutorialIsOverWhenItsEndIsSeen) {
+  EXPECT_EQ(CacheGame::GetTutorialGame(), 0);
+  Open("FinishTutorial");
+  EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
+  hand.Wait(1);
+  hand.Tap("next");
+  EXPECT_FALSE(IsOpen("panelNPC"));
+  EXPECT_TRUE(IsOpen("panelNewPlane"));
+}
+
+TEST_F(PopupsTest, FirstVictoriesShowAndBringTheirGifts) {
+  using Kind = GameContext::LevelCampaignMode;
+  ConfigLoaderInit::Instance();
+  Open("Popups");
+  struct {
+    int level;
+    Kind kind;
+    const char* gold;
+    bool received;
+  } cases[] = {{3, Kind::Normal, "440", false}, {2, Kind::Normal, "420", true}, {2, Kind::Extra, "840", false}};
+  CacheGame::SetMaxLevel(CacheGame::GetDifficultCampaign(), 3);
+  for (auto& each : cases) {
+    CacheGame::SetCurrentLevel(each.level);
+    GameContext::levelCampaignMode = each.kind;
+    Ref<SceneObject> pane = Instantiate("rewards/first_clear", Scenes::Find("UI Root"));
+    EXPECT_EQ(pane->FindBelow("gift1")->FindPart<Label>("amount")->text(), each.gold);
+    EXPECT_EQ(pane->FindBelow("gift3")->FindBelow("done")->activeInTree(), each.received) << each.gold;
+    int gold = CacheGame::GetTotalCoin();
+    PaneFirstRewards::GrantRewards();
+    EXPECT_EQ(std::to_string(CacheGame::GetTotalCoin() - gold), each.gold);
+    pane->Destroy();
+  }
+  GameContext::levelCampaignMode = Kind::Normal;
+}
+
+}  // namespace
