@@ -68,6 +68,7 @@ int main(int count, char** arguments) {
     bool mayAllocate;
   } contestants[] = {{"ours", MakeOurs, false},
                      {"drawn", MakeDrawn, false},
+                     {"firing", MakeFiring, false},
                      {"box2d", MakeBox2d, true},
                      {"arrays", MakeArrays, false}};
   for (auto& each : contestants) {

@@ -43,6 +43,8 @@ class Contestant {
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight);
 // The same, with all pictures made ready for the screen.
 std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight);
+// Only guns that fire, and their bullets.
+std::unique_ptr<Contestant> MakeFiring(const std::vector<Flyer>& fight);
 std::unique_ptr<Contestant> MakeBox2d(const std::vector<Flyer>& fight);
 std::unique_ptr<Contestant> MakeArrays(const std::vector<Flyer>& fight);
 

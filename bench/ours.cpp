@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "bench/fight.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/sprite.h"
@@ -28,15 +30,16 @@ class Ours : public Contestant {
         R"("layer": "Player", "HitBox": {}, "Sprite": {"picture": "ship_batafd_C", "order": 50})",
         R"("layer": "Enemy", "HitBox": {}, "Sprite": {"picture": "foe_mite", "order": 40})",
         R"("layer": "PlayerBullet", "HitBox": {}, "Sprite": {"picture": "shot_batafd_1", "order": 30})",
-        R"("layer": "EnemyBullet", "Sprite": {"picture": "shot_orb_hot", "order": 60})",
     };
     std::vector<Template> kinds;
     for (std::string part : parts) {
       kinds.push_back(Template::FromData(Json::Parse(R"({"children": [{"CircleCollider": {}, )" + part + "}]}")));
     }
+    kinds.push_back("bullets/orb_hot");
     for (const Flyer& flyer : fight) {
       Ref<ZelbBullet> bullet = ZelbObjectPool::Instance()->GetBullet(kinds[flyer.kind], flyer.at);
-      bullet->object().GetInChildren<CircleCollider>()->radius = flyer.radius;
+      auto circle = bullet->object().GetInChildren<CircleCollider>();
+      circle->radius = flyer.radius / circle->object().scale().x;
       bullet->Shot({}, {.speed = flyer.velocity.Length(), .angle = AngleOf(flyer.velocity)}, {}, 0);
       flying_.push_back(&bullet->object());
     }
@@ -51,6 +54,22 @@ class Ours : public Contestant {
  private:
   Engine engine_;
   std::vector<Ref<SceneObject>> flying_;
+};
+
+// As many bullets in flight, from guns that fire without end: each bullet is taken from the pool and given back.
+class Firing : public Contestant {
+ public:
+  explicit Firing(const std::vector<Flyer>& fight) {
+    Template gun = Template::FromData(Json::Parse(R"({"children": [{"name": "ring", "ZelbCircleShot": {
+        "m_bulletPrefab": "bullets/orb_hot", "m_bulletNum": 5, "m_useAutoRelease": true, "m_autoReleaseTime": 2}}],
+        "ZelbShotCtrl": {"m_startOnAwakeDelay": 0, "m_shotList": [{"m_shotObj": "ring", "m_afterDelay": 0.1}]}})"));
+    int bullets = int(std::count_if(fight.begin(), fight.end(), [](const Flyer& each) { return each.kind == Flyer::kBullet; }));
+    for (int guns = bullets / 100; guns > 0; --guns) Instantiate(gun, Place{fight[size_t(guns)].at, float(guns)});
+  }
+  void Frame() override { engine_.Frame(kFrame); }
+
+ private:
+  Engine engine_;
 };
 
 class Drawn : public Ours {
@@ -74,4 +93,5 @@ int LayerOf(Flyer::Kind kind) {
 }
 
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight) { return std::make_unique<Ours>(fight); }
+std::unique_ptr<Contestant> MakeFiring(const std::vector<Flyer>& fight) { return std::make_unique<Firing>(fight); }
 std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight) { return std::make_unique<Drawn>(fight); }

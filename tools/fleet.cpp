@@ -1,5 +1,5 @@
 // fleet FILE.png: draws all ships at all ranks, side by side, as they fire in a running level.
-// fleet FILE.png skills: draws each ship's whole screen at two moments of its skill.
+// fleet FILE.png skills: draws each ship at three moments of its skill, amid enemies.
 // fleet FILE.png enemies: draws each enemy at rest, as it warns, fires and fires on, is hit, and dies.
 #include <SDL_image.h>
 
@@ -16,15 +16,15 @@
 #include "engine/object/scene.h"
 #include "engine/world/pool.h"
 #include "game/enemies/enemy_action_2017.h"
-#include "game/player/craft/all_player_manager.h"
-#include "game/player/craft/player_init.h"
-#include "game/player/ships/aircraft.h"
+#include "game/levels/main_scene.h"
+#include "game/player/craft/panel_skill_controller.h"
 #include "game/state/cache_game.h"
 
 namespace {
 
 using enum AircraftTypeEnum;
-constexpr AircraftTypeEnum kShips[] = {BataFD, SkyWraith, FuryOfAres, MacBird, TwilightX, StarBomb, IceShard, ThunderBolt};
+constexpr AircraftTypeEnum kShips[] = {BataFD,    SkyWraith, FuryOfAres, MacBird,
+                                       TwilightX, StarBomb,  IceShard,   ThunderBolt};
 
 // Many small pictures in one.
 class Sheet {
@@ -37,9 +37,8 @@ class Sheet {
 
   // Adds what the engine shows now.
   void Add(int column, int row) {
-    std::string file = std::filesystem::temp_directory_path() / "fleet" / "part.png";
-    DrawToFile(file, width_, height_);
-    SDL_Surface* drawn = IMG_Load(file.c_str());
+    DrawToFile("part.png", width_, height_);
+    SDL_Surface* drawn = IMG_Load("part.png");
     SDL_Rect place{column * width_, row * height_, width_, height_};
     SDL_BlitSurface(drawn, nullptr, sheet_, &place);
     SDL_FreeSurface(drawn);
@@ -51,23 +50,24 @@ class Sheet {
   SDL_Surface* sheet_;
 };
 
-void StartLevel(Hand& hand, AircraftTypeEnum ship, int rank) {
+void StartLevel(Hand& hand, const char* scene, AircraftTypeEnum ship, int rank) {
   constexpr int kLevelsOfRank = 30;
   CacheGame::SetSpaceShipUserSelected(int(ship));
   CacheGame::SetSpaceShipRank(ship, rank);
   CacheGame::SetSpaceShipLevel(ship, rank * kLevelsOfRank - kLevelsOfRank / 2);
-  Scenes::Load("Ship");
+  Scenes::Load(scene);
   hand.Wait(4);
 }
 
 bool DrawRanks(const char* file) {
   constexpr int kRanks = 6;
-  Sheet sheet(std::size(kShips), kRanks, 150, 300);
+  Sheet sheet(std::size(kShips), kRanks, 180, 330);
   for (int column = 0; AircraftTypeEnum ship : kShips) {
     for (int rank = 1; rank <= kRanks; ++rank) {
       Engine engine;
       Hand hand(engine);
-      StartLevel(hand, ship, rank);
+      StartLevel(hand, "Ship", ship, rank);
+      MainScene::Instance()->skillControllerScript->object().SetActive(false);
       auto camera = SceneObject::Make("eye")->Add<Camera>();
       camera->SetPosition({0, -3.3f});
       camera->zoom = 66 / Screen::Panels().pixelsPerUnit;
@@ -80,25 +80,27 @@ bool DrawRanks(const char* file) {
 }
 
 bool DrawSkills(const char* file) {
-  Sheet sheet(std::size(kShips), 2, 240, 426);
+  Sheet sheet(std::size(kShips), 3, 324, 576);
   for (int column = 0; AircraftTypeEnum ship : kShips) {
     Engine engine;
     Hand hand(engine);
-    StartLevel(hand, ship, 4);
-    AllPlayerManager::Instance()->playerCampaign->Aircraft()->UseActiveSkill();
-    hand.Wait(0.5);
-    sheet.Add(column, 0);
-    hand.Wait(2);
-    sheet.Add(column++, 1);
+    StartLevel(hand, "Skirmish", ship, 4);
+    hand.Wait(3.5);
+    MainScene::Instance()->skillControllerScript->BtnUseSkill();
+    for (int row = 0; double moment : {0.6, 1.2, 1.2}) {
+      hand.Wait(moment);
+      sheet.Add(column, row++);
+    }
+    ++column;
   }
   return sheet.Save(file);
 }
 
 bool DrawEnemies(const char* file) {
-  constexpr const char* kEnemies[] = {"mite",  "ray",  "racer",   "dart",   "crab", "spider",
-                                      "bomb", "saw", "lens", "bastion", "hulk", "tyrant"};
+  constexpr const char* kEnemies[] = {"mite", "ray", "racer", "dart",    "crab", "spider",
+                                      "bomb", "saw", "lens",  "bastion", "hulk", "tyrant"};
   constexpr double kMoments[] = {0.3, 0.3, 0.5, 0.6, 0.8};
-  Sheet sheet(std::size(kEnemies), 8, 200, 330);
+  Sheet sheet(std::size(kEnemies), 9, 200, 330);
   for (int column = 0; const char* kind : kEnemies) {
     Engine engine;
     Hand hand(engine);
@@ -120,7 +122,9 @@ bool DrawEnemies(const char* file) {
     enemy->enemyCollisionBase->TakeDamage(enemy->maxHP / 3, false);
     sheet.Add(column, row++);
     enemy->enemyCollisionBase->TakeDamage(enemy->maxHP, false);
-    hand.Wait(0.15);
+    hand.Wait(0.1);
+    sheet.Add(column, row++);
+    hand.Wait(0.25);
     sheet.Add(column++, row);
   }
   return sheet.Save(file);
@@ -130,10 +134,13 @@ bool DrawEnemies(const char* file) {
 
 int main(int count, char** words) {
   if (count < 2) return std::fprintf(stderr, "fleet FILE.png [skills|enemies]\n"), 1;
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "fleet";
+  std::string file = std::filesystem::absolute(words[1]);
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("fleet-" + std::to_string(std::filesystem::hash_value(file)));
   std::filesystem::create_directories(folder);
+  std::filesystem::current_path(folder);
   Device::Rehearse(folder);
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
-  return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(words[1]) ? 0 : 1;
+  return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(file.c_str()) ? 0 : 1;
 }

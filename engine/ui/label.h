@@ -68,6 +68,7 @@ class Label : public Widget {
     visit("gradient", self.gradient_);
     Widget::EachField(self, visit);
   }
+  OPERATIONS(SetText, SetTerm)
 
  protected:
   void Show(Canvas& canvas, Colour colour) override;

@@ -59,6 +59,7 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
   if (share <= 0) return;
   bool across = kind_ == Fill::Horizontal;
   Vec2 size = area.Size(), axis = across ? Vec2{1, 0} : Vec2{0, 1};
+  if (lean_ > 0) return ShowLeaning(canvas, picture, area, colour, share);
   float ends = across ? picture.left + picture.right : picture.top + picture.bottom;
   float length = Dot(size, axis);
   if (ends > 0) share = std::max(share, std::min(ends / length, 1.f));
@@ -74,15 +75,24 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
     canvas.DrawPart(picture, part, object().world(), shown, colour);
 }
 
+// The end of the share is as slanted as the cells of the drawing.
+void UISprite::ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const {
+  Paint paint(colour, picture.light);
+  float lean = lean_ * area.Size().y / area.Size().x, low = share * (1 - lean);
+  auto corner = [&](Vec2 at) { return CornerAt(picture, area, paint, at); };
+  Canvas::Corner quad[] = {corner({0, 0}), corner({0, 1}), corner({low + lean, 1}), corner({low, 0})};
+  canvas.Quads(picture.page, quad);
+}
+
+Canvas::Corner UISprite::CornerAt(const Picture& picture, Rect area, Paint paint, Vec2 share) const {
+  return {object().world().Point(area.low + area.Size() * share), picture.uv.low + picture.uv.Size() * share, paint};
+}
+
 // Goes around the middle from corner to corner, up to the edge where the share ends.
 void UISprite::ShowRadial(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
   float share = std::clamp(fill_, 0.f, 1.f);
-  const Transform& place = object().world();
   Paint paint(colour, picture.light);
-  auto corner = [&](Vec2 at) {  // from -1, -1 to 1, 1
-    Vec2 half = (at + Vec2{1, 1}) / 2;
-    return Canvas::Corner{place.Point(area.low + area.Size() * half), picture.uv.low + picture.uv.Size() * half, paint};
-  };
+  auto corner = [&](Vec2 at) { return CornerAt(picture, area, paint, (at + Vec2{1, 1}) / 2); };  // from -1, -1 to 1, 1
   auto onEdge = [&](float turn) {  // clockwise from the top, in eighths of a round
     float angle = turn * 45 * kRadians;
     Vec2 way{backwards_ ? -std::sin(angle) : std::sin(angle), std::cos(angle)};

@@ -30,6 +30,7 @@ class UISprite : public Widget {
     visit("picture", self.picture_);
     visit("kind", self.kind_);
     visit("fill", self.fill_);
+    visit("lean", self.lean_);
     visit("backwards", self.backwards_);
     visit("mirrored", self.mirrored_);
     Widget::EachField(self, visit);
@@ -42,11 +43,16 @@ class UISprite : public Widget {
   Vec2 NaturalSize() const;
   void ShowTiled(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
   void ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
+  void ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const;
   void ShowRadial(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
+
+  // A point of the picture, by its share of width and height.
+  Canvas::Corner CornerAt(const Picture& picture, Rect area, Paint paint, Vec2 share) const;
 
   PictureName picture_;
   Fill kind_ = Fill::Whole;
   float fill_ = 1;
+  float lean_ = 0;          // of bars with slanted cells: how far they lean to the right, in heights
   bool backwards_ = false;  // fills from the other end
   bool mirrored_ = false;   // left and right change places
 };

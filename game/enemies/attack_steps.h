@@ -25,9 +25,10 @@ struct AttackSteps {
     std::vector<std::string> kinds;
     Steps step1, step2, step3, idle;
     std::optional<Steps> stunned;  // in place of them all while its shield's core is stunned
+    bool practises = false;        // EnemyShootTest makes it attack
 
     void ReadJson(const Json& json) { ReadKnownFields(json, *this); }
-    FIELDS(kinds, step1, step2, step3, idle, stunned)
+    FIELDS(kinds, step1, step2, step3, idle, stunned, practises)
   };
   std::vector<Row> rows;
 

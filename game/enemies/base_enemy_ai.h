@@ -51,12 +51,20 @@ struct AttrSetPath {
   FIELDS(setPathType, easyNew, newPath, delaySetPath, dataAction, useChangeSpeed)
 };
 
+// When its gun starts and its flight goes on, in seconds, and what it leaves there.
+struct ExtrasAction {
+  float delayShooting = 0, delayResume = 0;
+  Template itemObj;
+  FIELDS(delayShooting, delayResume, itemObj)
+};
+
 // An enemy whose flight and fire are written in the level's design.
 class BaseEnemyAI : public BaseEnemy {
  public:
   EFirstProperty eFirstProperty;
   std::vector<DataTweenGoToPoint> tweenGoPoint;
   AttrSetPath attrSetPath;
+  ExtrasAction extraA;
 
   // Takes over eFirstProperty.
   void SetupFirstProperty();

@@ -10,6 +10,7 @@ namespace {
 using enum Outcome;
 
 const ContactTable& ContactsWithZones() {
+  // clang-format off
   static const ContactTable table({
       // tag                       left or right  top
       {"PlayerBullet",             {GiveBack},    {GiveBack}},
@@ -23,13 +24,15 @@ const ContactTable& ContactsWithZones() {
       {"EnemyBullet",              {GiveBack},    {GiveBack}},
       {"BulletBoss7_Stone",        {GiveBack},    {GiveBack}},
   });
+  // clang-format on
   return table;
 }
 
 // What the border of one object takes back, whatever its name.
 bool LeavesWithArea(Name tag) {
-  static const Name tags[] = {"PlayerBullet",          "EnemyBullet",          "PlayerBulletWindSlash", "PlayerBulletHoming",
-                              "PlayerBulletBurstShot", "PlayerBulletStarbomb", "PlayerBulletChainsaw"};
+  static const Name tags[] = {"PlayerBullet",        "EnemyBullet",           "PlayerBulletWindSlash",
+                              "PlayerBulletHoming",  "PlayerBulletBurstShot", "PlayerBulletStarbomb",
+                              "PlayerBulletChainsaw"};
   return std::find(std::begin(tags), std::end(tags), tag) != std::end(tags);
 }
 

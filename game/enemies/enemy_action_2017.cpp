@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <map>
 
 #include "engine/device/log.h"
 #include "game/enemies/enemy_change_animation.h"
@@ -50,11 +51,13 @@ void EnemyAction2017::ChangeDataByDifficult() {
   const DataRemoteEnemy defaults, &factors = DataRemoteEnemy::Instance() ? *DataRemoteEnemy::Instance() : defaults;
   double levelFactor = 1;
   if (InMode(GameContext::ModeGamePlay::Campaign)) {
-    std::string difficulty = CacheGame::GetDifficultCampaign();
-    if (difficulty == GameContext::DIFFICULT_NOMAL) valueAddHp = factors.HP_Normal;
-    else if (difficulty == GameContext::DIFFICULT_HARD) valueAddHp = factors.HP_Hard;
-    else if (difficulty == GameContext::DIFFICULT_HELL) valueAddHp = factors.HP_Hell;
-    else return;
+    static const std::map<std::string, float DataRemoteEnemy::*> difficulties = {
+        {GameContext::DIFFICULT_NOMAL, &DataRemoteEnemy::HP_Normal},
+        {GameContext::DIFFICULT_HARD, &DataRemoteEnemy::HP_Hard},
+        {GameContext::DIFFICULT_HELL, &DataRemoteEnemy::HP_Hell}};
+    auto difficulty = difficulties.find(CacheGame::GetDifficultCampaign());
+    if (difficulty == difficulties.end()) return;
+    valueAddHp = factors.*difficulty->second;
     levelFactor = CacheGame::GetValueLevelModifiServer(CacheGame::GetCurrentLevel());
   } else if (InMode(GameContext::ModeGamePlay::EndLess)) {
     valueAddHp = factors.HP_Noel;
@@ -124,7 +127,7 @@ void EnemyAction2017::PauseAndShootLoop(float timeDelay) {
 }
 
 Routine EnemyAction2017::StartShootLoop(float timeDelay, bool pause) {
-  for (pause ? PauseAndShoot() : Shoot();; ) {
+  for (pause ? PauseAndShoot() : Shoot();;) {
     co_await Seconds(timeDelay);
     if (!enemyInScreen) continue;
     if (enemyChangeGunIns) enemyChangeGunIns->GetTypeGunToShoot();

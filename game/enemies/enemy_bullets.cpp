@@ -1,6 +1,10 @@
 #include "game/enemies/enemy_bullets.h"
 
+#include <algorithm>
+
 #include "engine/data/random.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "game/enemies/check_enemy_in_scene.h"
 #include "game/enemies/enemy_action_2017.h"
@@ -12,6 +16,7 @@
 COMPONENT(BulletEnemyController)
 COMPONENT(BulletEnemy_307BolantoaController)
 COMPONENT(Bullet_EnemyW10_SplitshotAlien)
+COMPONENT(BulletHomingPlayer)
 COMPONENT(BulletHealthCollision)
 COMPONENT(DeActiveBulletSlyte4)
 
@@ -78,6 +83,21 @@ Routine Bullet_EnemyW10_SplitshotAlien::SetShootFromBullet() {
 
 void Bullet_EnemyW10_SplitshotAlien::StopMainWeapon() {
   for (auto& gun : gunCtrlListUse) gun->StopShotRoutine();
+}
+
+// ---- bending
+
+void BulletHomingPlayer::OnEnabled() {
+  target = Scenes::FindWithTag("player");
+  followed_ = 0;
+}
+
+void BulletHomingPlayer::OnFrame() {
+  if (followed_ >= timeFollow || !target) return;
+  followed_ += Time::Delta();
+  float most = speed * Time::Delta();
+  object().SetAngle(object().angle() +
+                    std::clamp(AngleBetween(object().angle(), AngleOf(target->position() - position())), -most, most));
 }
 
 // ---- shot down

@@ -65,6 +65,21 @@ class Bullet_EnemyW10_SplitshotAlien : public Behaviour {
   Routine SetShootFromBullet();
 };
 
+// Bends towards the ship for a moment, then flies straight on.
+class BulletHomingPlayer : public Behaviour {
+ public:
+  void OnEnabled() override;
+  void OnFrame() override;
+
+  float timeFollow = 1;
+  float speed = 90;  // degrees a second
+  FIELDS(timeFollow, speed)
+
+ private:
+  Ref<SceneObject> target;
+  float followed_ = 0;
+};
+
 // The hit box of a bullet that can be shot down; it lies on a child of the bullet, beside the enemy that holds its hit
 // points.
 class BulletHealthCollision : public EnemyCollisionBase {

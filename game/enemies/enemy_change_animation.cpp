@@ -44,12 +44,12 @@ bool EnemyChangeAnimation::Stunned() const {
   return core && core->isStun;
 }
 
-void EnemyChangeAnimation::TakeRefreshed(AttackSteps::Steps AttackSteps::Row::* steps) {
+void EnemyChangeAnimation::TakeRefreshed(AttackSteps::Steps AttackSteps::Row::*steps) {
   if (enemyActionIns->enemyChangeGunIns) gunCtrlList = enemyActionIns->gunCtrlList;
   Take(steps);
 }
 
-void EnemyChangeAnimation::Take(AttackSteps::Steps AttackSteps::Row::* steps) {
+void EnemyChangeAnimation::Take(AttackSteps::Steps AttackSteps::Row::*steps) {
   const AttackSteps::Row& row = AttackSteps::Of(enemyActionIns->ID);
   TakeFrom(row.stunned && Stunned() ? *row.stunned : row.*steps, 0);
 }
@@ -73,6 +73,32 @@ void EnemyChangeAnimation::ChangeAnimBigBugStep2() {
 void EnemyChangeAnimation::ChangeAnimBigBugIdle() {
   Trigger("isIdle");
   ResumePath();
+}
+
+// ---- without a level
+
+void EnemyChangeAnimation::EnemyShootTest() {
+  if (AttackSteps::Of(enemyActionIns->ID).practises) firstTestShot_ = Start(StartAnimShoot());
+}
+
+Routine EnemyChangeAnimation::StartAnimShoot() {
+  co_await Seconds(2);
+  ChangeAnim_Atk_Step1();
+  Start(StartShoot());
+}
+
+Routine EnemyChangeAnimation::StartShoot() {
+  while (true) {
+    co_await Seconds(6);
+    ChangeAnim_Atk_Step1();
+  }
+}
+
+// What already repeats goes on.
+void EnemyChangeAnimation::EnemyStopShoot() {
+  if (enemyActionIns->ID != "Enemy2Normal_Ruoi") return;
+  firstTestShot_.Stop();
+  StopGun(0);
 }
 
 // ---- what they are made of

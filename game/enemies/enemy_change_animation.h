@@ -26,6 +26,10 @@ class EnemyChangeAnimation : public Behaviour {
   void ChangeAnimBigBugStep3() { Trigger("isAttack2.3"); }
   void ChangeAnimBigBugIdle();
 
+  // Attacks again and again without a level, to look at it.
+  void EnemyShootTest();
+  void EnemyStopShoot();
+
   void ResetAnimator();
   bool GetBoolAnim(const std::string& name) const { return anim->Flag(name) != 0; }
   void ChangeParameterAnimBoolTrue(std::string name) { anim->SetFlag(name, true); }
@@ -46,18 +50,21 @@ class EnemyChangeAnimation : public Behaviour {
   FIELDS(tween_MuiTenXanh_Rung)
   OPERATIONS(ChangeAnim_Atk_Step1, ChangeAnim_Atk_Step2, ChangeAnim_Atk_Step3, ChangeAnim_Atk_To_Idle,
              ChangeAnimBigBugStep1, ChangeAnimBigBugStep2, ChangeAnimBigBugStep3, ChangeAnimBigBugIdle,
-             ChangeParameterAnimBoolTrue, ChangeParameterAnimBoolFalse, Trigger, StartGuns, StopGuns, StartGun, StopGun,
-             ResumePath, StartShaking, StopShaking)
+             ChangeParameterAnimBoolTrue, ChangeParameterAnimBoolFalse, EnemyShootTest, EnemyStopShoot, Trigger,
+             StartGuns, StopGuns, StartGun, StopGun, ResumePath, StartShaking, StopShaking)
 
  private:
-  void Take(AttackSteps::Steps AttackSteps::Row::* steps);
+  void Take(AttackSteps::Steps AttackSteps::Row::*steps);
   // With the guns that the enemy has chosen since.
-  void TakeRefreshed(AttackSteps::Steps AttackSteps::Row::* steps);
+  void TakeRefreshed(AttackSteps::Steps AttackSteps::Row::*steps);
   void TakeFrom(const AttackSteps::Steps& steps, size_t next);
   bool Stunned() const;
+  Routine StartAnimShoot();
+  Routine StartShoot();
 
   Ref<EnemyAction2017> enemyActionIns;
   Ref<Animator> anim;
   std::vector<Ref<ZelbShotCtrl>> gunCtrlList;
+  RoutineHandle firstTestShot_;
   Ref<TweenPosition> tween_MuiTenXanh_Rung;  // shakes it while it aims
 };

@@ -40,7 +40,7 @@ class EnemyCollisionBase : public Behaviour {
  private:
   void Follow(Outcome step, Collider& other);
 
-  Ref<Tinted> sprAnim;                // the picture lit up last
+  Ref<Tinted> sprAnim;                   // the picture lit up last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
   int clanWarListener_ = 0;
 };

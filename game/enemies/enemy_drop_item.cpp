@@ -1,7 +1,8 @@
 #include "game/enemies/enemy_drop_item.h"
 
+#include <tuple>
+
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
@@ -19,7 +20,7 @@ namespace {
 
 using enum GameContext::ModeGamePlay;
 
-constexpr float kEdge = 0.8f;  // nearer to the side than this, coins fall towards the middle
+constexpr float kEdge = 0.8f;                   // nearer to the side than this, coins fall towards the middle
 constexpr int kHeightMin = -8, kHeightMax = 9;  // the spread of coins up and down, in tenths of a unit
 
 bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
@@ -31,7 +32,7 @@ int PerMille() { return Random::Below(1000); }
 
 // The entry of a table on which the dice fall, each as likely as its own percentage; none when they fall beyond.
 template <class Entry>
-const Entry* Roll(const std::vector<Entry>& table, int Entry::* rate) {
+const Entry* Roll(const std::vector<Entry>& table, int Entry::*rate) {
   float dice = float(PerMille()) / 10;
   int sum = 0;
   for (const Entry& entry : table) {
@@ -68,9 +69,9 @@ void EnemyDropItem::Drop() {
 
 void EnemyDropItem::DropCoins() {
   posXObjWhenDrop = object().localPosition().x + (parent() ? parent()->localPosition().x : 0);
-  if (posXObjWhenDrop <= LeftEdge()) randomPosXCoinMin = 3, randomPosXCoinMax = 15;
-  else if (posXObjWhenDrop >= RightEdge()) randomPosXCoinMin = -15, randomPosXCoinMax = -3;
-  else randomPosXCoinMin = -8, randomPosXCoinMax = 8;
+  std::tie(randomPosXCoinMin, randomPosXCoinMax) = posXObjWhenDrop <= LeftEdge()    ? std::pair(3, 15)
+                                                   : posXObjWhenDrop >= RightEdge() ? std::pair(-15, -3)
+                                                                                    : std::pair(-8, 8);
   GetCoinDrop();
 }
 
@@ -166,7 +167,8 @@ void EnemyDropItem::DropScattered(const Template& item, int count) {
   if (!item) return;
   Ref<Pool> items = Pool::Named(Const::itemPoolName);
   for (int i = 0; i < count; ++i) {
-    Vec2 aside{float(Random::Below(randomPosXCoinMin, randomPosXCoinMax)), float(Random::Below(kHeightMin, kHeightMax))};
+    Vec2 aside{float(Random::Below(randomPosXCoinMin, randomPosXCoinMax)),
+               float(Random::Below(kHeightMin, kHeightMax))};
     items->Take(item, {position() + aside / 10});
   }
 }

@@ -29,7 +29,7 @@ class EnemyDropItem : public Behaviour {
   };
 
   int rateDropCoin = 0;
-  int valueDropMin = 0, valueDropMax = 0;  // the worth of the coins
+  int valueDropMin = 0, valueDropMax = 0;                                          // the worth of the coins
   Template coinCopperPrefab, coinSilverPrefab, coinGoldPrefab, coinDiamondPrefab;  // worth 1, 2, 3 and 5
   bool isSpecial = false;  // drops power-ups beyond the level's limit
   int valueDropGemMin = 0, valueDropGemMax = 0;
@@ -45,9 +45,10 @@ class EnemyDropItem : public Behaviour {
   void OnFirstFrame() override;
   void Drop();
 
-  FIELDS(rateDropCoin, valueDropMin, valueDropMax, coinCopperPrefab, coinSilverPrefab, coinGoldPrefab, coinDiamondPrefab,
-         isSpecial, valueDropGemMin, valueDropGemMax, gemPrefab, listRateItemDrop, listRateCardDrop, rateDropItemEvents,
-         numItemEventDrop, itemEventsPrefab, rateDropItemEnergy, itemEnergyPrefab, listRateItemBulletDrop)
+  FIELDS(rateDropCoin, valueDropMin, valueDropMax, coinCopperPrefab, coinSilverPrefab, coinGoldPrefab,
+         coinDiamondPrefab, isSpecial, valueDropGemMin, valueDropGemMax, gemPrefab, listRateItemDrop, listRateCardDrop,
+         rateDropItemEvents, numItemEventDrop, itemEventsPrefab, rateDropItemEnergy, itemEnergyPrefab,
+         listRateItemBulletDrop)
   OPERATIONS(Drop)
 
  private:

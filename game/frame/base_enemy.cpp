@@ -68,6 +68,7 @@ void BaseEnemy::SetPathAndAction(const Template& path, const std::vector<PointAn
 void BaseEnemy::SetPath(const Template& path, int framePauseAfterSetPath) {
   newPathTransform = Pool::Named(Const::pathPool)->Take(path, {position(), path.Example()->angle()});
   pathMover()->SetPath(newPathTransform->Get<Path>());
+  pathMover()->brake = 1;  // its last life may have ended while it was held
   if (object().activeInTree()) Start(PauseAndResumeMoveAfterFrame(framePauseAfterSetPath));
 }
 
@@ -103,7 +104,8 @@ void BaseEnemy::SetAction(const std::string& type, int x, const std::string& act
     case kAfterIndex: return AtPoint(x + index, type, action);
     case kBeforeLast: return AtPoint(last - index + x, type, action);
     case kTimeOut: return void(forceRemoveEvent.Add(this, run));
-    default: ExtensionMethods::Delay(*this, float(x / 1000), run);  // whole seconds, as levels are tuned to it
+    default:  // whole seconds, as levels are tuned to it
+      if (x >= 0) ExtensionMethods::Delay(*this, float(x / 1000), run);
   }
 }
 

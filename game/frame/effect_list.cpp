@@ -1,5 +1,6 @@
 #include "game/frame/effect_list.h"
 
+#include "engine/ui/tweens.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
 
@@ -17,6 +18,7 @@ void EffectList::Show(Ref<SceneObject> EffectList::* effect, float seconds) {
   if (!shown) return;
   shown->SetActive(false);
   shown->SetActive(true);
+  for (Ref<Tweener>& tween : shown->GetAll<Tweener>()) tween->Restart();
   uint32_t showing = shown->deactivations();
   auto hide = [shown, showing] {
     if (shown && shown->deactivations() == showing) shown->SetActive(false);

@@ -12,9 +12,9 @@ class LevelPosManager : public Behaviour {
   void Link(Vec2 from, Vec2 to, bool flown);
 
   Template levelPrefab, flownWay, wayAhead;
-  Ref<SceneObject> ways, levels;
+  Ref<SceneObject> ways, levels, endNode;
 
-  FIELDS(levelPrefab, flownWay, wayAhead, ways, levels)
+  FIELDS(levelPrefab, flownWay, wayAhead, ways, levels, endNode)
 };
 
 // One level on it.

@@ -96,9 +96,10 @@ void Recipe::ReadSetting(const std::vector<std::string>& words) {
   if (words.size() < 2) throw DataError('"' + words[0] + "\" needs a value");
   if (words[0] == "sky") sky_ = words[1];
   else if (words[0] == "with") parts_.push_back(words[1]);
+  else if (words[0] == "pace") pace_ = FromJson<float>(Json::Parse(words[1]));
   else if (words[0] == "endure") endure_ = FromJson<float>(Json::Parse(words[1]));
   else if (words[0] == "stretch") stretches_.push_back({words[1], words.size() > 2 ? FromJson<float>(Json::Parse(words[2])) : 1});
-  else throw DataError("a line begins with a number, wave, sky, with, endure or stretch, not \"" + words[0] + '"');
+  else throw DataError("a line begins with a number, wave, sky, with, pace, endure or stretch, not \"" + words[0] + '"');
 }
 
 void Recipe::ReadGroup(int line, const std::vector<std::string>& words) {
@@ -168,7 +169,9 @@ Json Recipe::Turn(const Wave& wave, const Group& group, int count, bool mirrored
 
   std::vector<PointAndAction> actions = group.actions;
   actions.push_back({PointAndAction::listType[2], 0, "DropItem"});
-  if (group.speed > 0) actions.push_back({PointAndAction::listType[1], 0, "ChangeSpeed"});
+  float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
+  float speed = (group.speed > 0 ? group.speed : usual) * pace_;
+  if (speed != usual) actions.push_back({PointAndAction::listType[1], 0, "ChangeSpeed"});
 
   Json::List steps;
   auto add = [&](int from, int to, bool drops) {
@@ -179,7 +182,8 @@ Json Recipe::Turn(const Wave& wave, const Group& group, int count, bool mirrored
                                  {"enemyStartByNumber", false},
                                  {"enemyStartByPosition", true},
                                  {"startPosition", std::move(places)},
-                                 {"newSpeed", group.speed},
+                                 {"newSpeed", speed},
+                                 {"timePauseAction", group.pause},
                                  {"pointAndAction", WriteJson(actions)}});
   };
   int carriers = group.drops.empty() ? 0 : 1;
@@ -201,11 +205,12 @@ Json Recipe::Turn(const Wave& wave, const Group& group, int count, bool mirrored
 
 // The enemy itself, unless this level makes it stronger or it carries something.
 Json Recipe::Enemy(const Group& group, bool drops) const {
-  if (endure_ == 1 && !drops) return group.enemy;
+  float endure = endure_ * group.endure;
+  if (endure == 1 && !drops) return group.enemy;
   Json::Object enemy{{"template", group.enemy}};
-  if (endure_ != 1) {
+  if (endure != 1) {
     auto example = Template(group.enemy).Example()->Get<BaseEnemy>();
-    enemy.push_back({example->type().name, Json::Object{{"maxHP", int(float(example->maxHP) * endure_)}}});
+    enemy.push_back({example->type().name, Json::Object{{"maxHP", int(float(example->maxHP) * endure)}}});
   }
   if (drops) {
     Json::Object item{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};

@@ -32,9 +32,11 @@ class Recipe {
     Vec2 at;                  // aside from where the path begins
     std::string from = "left";
     float speed = 0;    // units a second, where the enemy's own doesn't suit
+    float pause = 3;    // seconds of its action "Pause"
+    float endure = 1;   // times its hit points
     std::string drops;  // what the last one certainly leaves
     float sky = 0;      // how fast the sky drifts by from here on
-    FIELDS(after, gap, step, at, from, speed, drops, sky)
+    FIELDS(after, gap, step, at, from, speed, pause, endure, drops, sky)
   };
   struct Wave {
     int line = 0;
@@ -62,7 +64,7 @@ class Recipe {
 
   std::string file_;
   std::string sky_ = "world1";
-  float endure_ = 1;  // times the enemies' own hit points
+  float pace_ = 1, endure_ = 1;  // times the enemies' speeds and hit points
   std::vector<std::string> parts_;  // further templates of the scene
   std::vector<Wave> waves_;
   std::vector<Stretch> stretches_;

@@ -33,3 +33,6 @@ enum class WingTypeEnum { None, WingOfJustice, WingOfRedemption, WingOfResolutio
 std::string NameOf(AircraftTypeEnum type);
 std::string NameOf(WingmanTypeEnum type);
 std::string NameOf(WingTypeEnum type);
+
+// How a ship looks in its rank, from 1 for C.
+std::string PictureOf(AircraftTypeEnum type, int rank);

@@ -1,5 +1,6 @@
 #include <cstdio>
 #include <map>
+#include <set>
 
 #include "engine/object/scene.h"
 #include "engine/world/pool.h"
@@ -8,7 +9,9 @@
 #include "game/enemies/enemy_action_2017.h"
 #include "game/enemies/enemy_bullets.h"
 #include "game/enemies/enemy_change_animation.h"
+#include "game/enemies/enemy_change_gun.h"
 #include "game/enemies/enemy_drop_item.h"
+#include "game/enemies/enemy_hp_bar.h"
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/game_context.h"
@@ -16,18 +19,21 @@
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
 #include "game/player/weapons/bullet_values.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
+#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
 
 using Mode = GameContext::ModeGamePlay;
 
-const char* const kEnemies[] = {"mite", "dart",   "lens", "saw",  "bastion", "ray",
-                                "racer", "crab", "bomb", "spider", "hulk",  "tyrant"};
+const char* const kEnemies[] = {"mite",  "dart", "lens", "saw",    "bastion", "ray",
+                                "racer", "crab", "bomb", "spider", "hulk",    "tyrant"};
 
 // Enemies of one kind, one after the other.
 class Row : public TurnManager {
@@ -57,7 +63,8 @@ class Enemies : public Play {
   // A bullet of the player, in flight.
   Ref<ZelbBullet> Fire(const std::string& tag, int power, Vec2 at) {
     Template& made = bullets_[tag + std::to_string(power)];
-    Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
+    Json data =
+        Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {}, "CircleCollider": {}})");
     data["tag"] = tag;
     data["BulletPlayerValue"]["power"] = power;
     if (tag == "PlayerBulletStarbomb") {
@@ -73,14 +80,16 @@ class Enemies : public Play {
 };
 
 int CountActive(const Ref<SceneObject>& pool) {
-  return int(std::count_if(pool->children().begin(), pool->children().end(), [](auto* each) { return each->active(); }));
+  return int(
+      std::count_if(pool->children().begin(), pool->children().end(), [](auto* each) { return each->active(); }));
 }
 
 // Six small ones and a big one come, shoot, and fall under bullets: the level ends once, and all counts agree.
 TEST_F(Enemies, FallInAWave) {
   Open("Fight");
   int victories = 0;
-  LevelManagerCore::Instance()->OnGameStateChange.Add([&](GameStateType state) { victories += state == GameStateType::Victory; });
+  LevelManagerCore::Instance()->OnGameStateChange.Add(
+      [&](GameStateType state) { victories += state == GameStateType::Victory; });
   int shots = 0;
   for (int i = 0; i < 60 * 20 && !victories; ++i) {
     hand.Wait(1 / 60.0);
@@ -102,6 +111,12 @@ TEST_F(Enemies, FallInAWave) {
   EXPECT_EQ(victories, 1);
 }
 
+int CountActiveBelow(SceneObject& object) {
+  int count = 0;
+  for (SceneObject* each : object.children()) count += each->active() ? 1 + CountActiveBelow(*each) : 0;
+  return count;
+}
+
 // What one life leaves behind must not show in the next.
 TEST_F(Enemies, AreTheSameInEachLife) {
   Open("Field");
@@ -115,15 +130,16 @@ TEST_F(Enemies, AreTheSameInEachLife) {
       auto body = enemy->object().child(0);
       enemy->newSpeed = 1;
       enemy->SetPathAndAction("paths/down", {{"Started", 0, "ShootLoopFast"}, {"Point = X", 1, "ChangeSpeed"}}, 0);
-      if (enemy->GetActionByName("StartFollowPlayer")) enemy->StartFollowPlayer();
+      enemy->StartFollowPlayer();
       std::string seen;
       // It dies with its second attack under way, just hit.
       for (int i = 0; i < 12; ++i) {
         hand.Wait(0.2);
         char line[200];
         std::snprintf(line, sizeof line, "%.2f %.1f %.2f %s %d %d\n", enemy->position().y, enemy->object().angle(),
-                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(), enemy->object().childCount(),
-                      ZelbBulletManager::Instance()->activeBulletCount());
+                      body->localScale().x, body->Get<Sprite>()->picture.str().c_str(),
+                      CountActiveBelow(enemy->object()),
+                      enemy->enemyChangeGunIns ? 0 : ZelbBulletManager::Instance()->activeBulletCount());
         seen += line;
       }
       enemy->enemyCollisionBase->TakeDamage(1, false);
@@ -139,8 +155,8 @@ TEST_F(Enemies, AreTheSameInEachLife) {
 
 struct Touching {
   const char* tag;
-  int damage;               // to an enemy; a hazard never has any
-  bool sparks, givenBack;   // at an enemy
+  int damage;              // to an enemy; a hazard never has any
+  bool sparks, givenBack;  // at an enemy
   bool hazardSparks, hazardGivesBack;
 };
 
@@ -188,6 +204,25 @@ TEST_F(Enemies, TakeNoHitAfterTheLevelHasEnded) {
   EXPECT_EQ(MainScene::Instance()->numEnemyKilled, 1);
 }
 
+TEST_F(Enemies, ShowTheirHitPointsForAMoment) {
+  Open("Field");
+  auto bar = Spawn("bastion")->enemyHpBarIns;
+  struct Case {
+    int hp, most;
+    float shown;
+  };
+  for (auto [hp, most, shown] : {Case{30, 40, 0.75f}, {-5, 40, 0}, {50, 40, 1}, {0, 0, 0}}) {
+    bar->ChangeHPBar(hp, most);
+    EXPECT_EQ(bar->clippedHp->clip.high.x, shown) << hp;
+  }
+  hand.Wait(0.2);
+  bar->ChangeHPBar(30, 40);
+  hand.Wait(0.2);
+  EXPECT_TRUE(bar->clippedHp->enabled());
+  hand.Wait(0.15);
+  EXPECT_FALSE(bar->clippedHp->enabled());
+}
+
 TEST_F(Enemies, GrowWithTheDifficulty) {
   struct Case {
     Mode mode;
@@ -195,10 +230,10 @@ TEST_F(Enemies, GrowWithTheDifficulty) {
     float levelFactor;
     int hp;
   };
-  constexpr Case cases[] = {{Mode::Campaign, "Normal", 1, 1200},     {Mode::Campaign, "Hard", 1.5f, 3600},
-                            {Mode::Campaign, "Hell", 1, 4800},       {Mode::Campaign, "Nightmare", 2, 1200},
+  constexpr Case cases[] = {{Mode::Campaign, "Normal", 1, 1200},        {Mode::Campaign, "Hard", 1.5f, 3600},
+                            {Mode::Campaign, "Hell", 1, 4800},          {Mode::Campaign, "Nightmare", 2, 1200},
                             {Mode::Campaign, "Hell", 1e9f, 2147483647}, {Mode::Campaign, "Normal", 0, 1},
-                            {Mode::EndLess, "Hell", 2, 1200},        {Mode::pvp, "Hell", 2, 1200}};
+                            {Mode::EndLess, "Hell", 2, 1200},           {Mode::pvp, "Hell", 2, 1200}};
   for (const Case& each : cases) {
     GameContext::modeGamePlay = each.mode;
     CacheGame::SetDifficultCampaign(each.difficulty);
@@ -227,6 +262,78 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack2");
   hand.Wait(0.31);
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
+}
+
+// First after 2 s, then every 6; a kind without such an attack stays quiet.
+TEST_F(Enemies, PractiseWithoutALevel) {
+  Open("Field");
+  for (const char* kind : {"mite", "hulk"}) {
+    auto attack = Spawn(kind)->enemyChangeAnimation;
+    attack->EnemyShootTest();
+    hand.Wait(0.2);
+    std::vector<int> attacks;
+    for (int second = 1; second < 16; ++second) {
+      hand.Wait(1);
+      if (attack->Get<Animator>()->state() != "idle") attacks.push_back(second);
+    }
+    EXPECT_EQ(attacks, kind == std::string("mite") ? (std::vector{2, 8, 14}) : std::vector<int>()) << kind;
+  }
+}
+
+TEST_F(Enemies, ChooseOtherGunsEachTime) {
+  Open("Field");
+  auto enemy = Spawn("bastion");
+  std::vector<Ref<ZelbShotCtrl>> guns;
+  for (auto& each : enemy->object().GetAll<ZelbShotCtrl>()) guns.push_back(each);
+  ASSERT_GE(guns.size(), 3u);
+  for (size_t sets = 1; sets <= 3; ++sets) {
+    SCOPED_TRACE(sets);
+    auto& choices = enemy->enemyChangeGunIns->listTypeGunEnemy;
+    choices.clear();
+    for (size_t i = 0; i < sets; ++i) choices.push_back({{guns[i]}});
+    std::set<const ZelbShotCtrl*> chosen;
+    for (int i = 0; i < 30; ++i) {
+      auto before = enemy->gunCtrlList;
+      enemy->enemyChangeGunIns->GetTypeGunToShoot();
+      EXPECT_EQ(before == enemy->gunCtrlList, sets == 1);
+      chosen.insert(enemy->gunCtrlList.at(0).Get());
+    }
+    EXPECT_EQ(chosen.size(), sets);
+  }
+}
+
+TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
+  Open("Field");
+  auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/seeker_hot", {0, 4});
+  bullet->Shot({}, {.speed = 2, .angle = 110}, {}, 0);
+  hand.Wait(1.2);
+  float angle = bullet->object().angle();
+  EXPECT_GT(angle, 150);
+  hand.Wait(0.5);
+  EXPECT_EQ(bullet->object().angle(), angle);
+}
+
+// Whoever stays in place is hit; whoever watches and moves is not.
+TEST_F(Enemies, CanBeDodged) {
+  for (const char* kind : kEnemies) {
+    SCOPED_TRACE(kind);
+    int lost[2];
+    for (bool moves : {false, true}) {
+      Open("Duel");
+      hand.Wait(5);
+      PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+      player.ChangeNumberLife(50);
+      int lives = player.Life();
+      auto enemy = Spawn(kind, {0, 7.8f});
+      enemy->maxHP = 1'000'000;
+      enemy->pathMover()->speed = 1.5f;
+      enemy->SetPathAndAction("paths/halt", {{"Point = X", 1, "ShootLoopSlow"}}, 0);
+      moves ? void(Dodger(hand, player).Play(25)) : hand.Wait(25);
+      lost[moves] = lives - player.Life();
+    }
+    EXPECT_GT(lost[false], 0);
+    EXPECT_EQ(lost[true], 0);
+  }
 }
 
 // ---- what they leave behind
@@ -273,11 +380,14 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     for (auto& [kind, count] : dropped) cards += kind.starts_with("Card") ? count : 0;
     EXPECT_EQ(gems, keeps ? CacheRemoteConfig::GetMaxGemDropOneDay() : 0);
     EXPECT_EQ(cards, keeps ? CacheRemoteConfig::GetMaxCardDropOneDay() : 0);
-    int coins = dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
+    int coins =
+        dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
     EXPECT_NEAR(coins / double(kKills), keeps ? 17 : 0, 0.5);
     // 25 in a hundred, the dice being 0 to 99.9, but a campaign level has a limit.
-    if (mode == Mode::Campaign) EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
-    else expectShare("PowerUp", 0.251);
+    if (mode == Mode::Campaign)
+      EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
+    else
+      expectShare("PowerUp", 0.251);
     expectShare("ActiveSkill", 0.04);
     expectShare("Life", 0.02);
     expectShare("Energy", 0.011);
@@ -294,7 +404,11 @@ TEST_F(Enemies, GiveCoinsThatAreSaved) {
   for (int i = 0; i < 50; ++i) enemy->enemyDropItem->Drop();
   for (auto& item : Pool::Named("ItemPool")->object().GetAll<ItemController>()) {
     const std::string& kind = item->typeItem;
-    worth += kind == "CoinDiamond" ? 5 : kind == "CoinGold" ? 3 : kind == "CoinSilver" ? 2 : kind == "CoinCopper" ? 1 : 0;
+    worth += kind == "CoinDiamond"  ? 5
+             : kind == "CoinGold"   ? 3
+             : kind == "CoinSilver" ? 2
+             : kind == "CoinCopper" ? 1
+                                    : 0;
     if (kind.starts_with("Coin")) item->PlayerTriggerItem(*ship);
   }
   EXPECT_GT(worth, 0);
@@ -310,30 +424,69 @@ TEST_F(Enemies, ZonesTakeBulletsBack) {
     const char* tag;
     bool atTheSide, atTheTop;
   };
-  constexpr Case cases[] = {{"PlayerBullet", true, true},          {"EnemyBullet", true, true},
-                            {"PlayerBulletWindSlash", false, true}, {"PlayerBulletStarbomb", false, true},
-                            {"BulletItem", true, true},             {"BulletItemUndestroy", false, false}};
+  constexpr Case cases[] = {
+      {"PlayerBullet", true, true},          {"EnemyBullet", true, true}, {"PlayerBulletWindSlash", false, true},
+      {"PlayerBulletStarbomb", false, true}, {"BulletItem", true, true},  {"BulletItemUndestroy", false, false}};
   auto zone = SceneObject::Make("zone")->Add<DeadZoneBullet>();
   for (const Case& each : cases) {
     for (auto type : {DeadZoneBullet::TypeZone::LeftRight, DeadZoneBullet::TypeZone::Top}) {
       zone->typeZone = type;
       auto bullet = Fire(each.tag, 1, {0, 0});
       zone->OnContact(*bullet->Get<Collider>());
-      EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide) << each.tag;
+      EXPECT_EQ(!bullet->isActive(), type == DeadZoneBullet::TypeZone::Top ? each.atTheTop : each.atTheSide)
+          << each.tag;
+    }
+  }
+}
+
+// Bullets go when they leave the middle, or else when they run into an edge.
+TEST_F(Enemies, ABorderTakesBulletsBack) {
+  for (bool centre : {true, false}) {
+    SCOPED_TRACE(centre);
+    Open("Empty");
+    Json border = Json::Parse(R"({"layer": "Zone", "BoxCollider": {"size": [4, 4]},
+        "BoxCollider#2": {"size": [4, 4], "offset": [0, 5]}, "BoxCollider#3": {"size": [4, 4], "offset": [0, -5]},
+        "BoxCollider#4": {"size": [4, 4], "offset": [5, 0]}, "BoxCollider#5": {"size": [4, 4], "offset": [-5, 0]}})");
+    border["DestroyArea"]["m_useCenterCollider"] = centre;
+    Instantiate(Template::FromData(border));
+    auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/orb_hot", {0, 0});
+    bullet->Shot({}, {.speed = 4}, {}, 0);
+    hand.Wait(0.45);
+    EXPECT_TRUE(bullet->isActive());
+    hand.Wait(0.15);
+    EXPECT_EQ(bullet->isActive(), !centre);
+    hand.Wait(0.3);
+    EXPECT_FALSE(bullet->isActive());
+  }
+}
+
+// An egg bursts after 0.66 s; a wheel stops, spins for a while, fires and is gone.
+TEST_F(Enemies, SomeBulletsBringMore) {
+  for (auto [kind, bursts, goes] : {std::tuple("bullets/egg_hot", 0.66, 0.66), {"bullets/wheel_hot", 1.9, 2.9}}) {
+    SCOPED_TRACE(kind);
+    for (int life = 0; life < 3; ++life) {
+      Open("Field");
+      auto bullet = ZelbObjectPool::Instance()->GetBullet(kind, {0, 3});
+      bullet->Shot({}, {.speed = 1, .angle = 180}, {}, 0);
+      auto shots = [] { return ZelbBulletManager::Instance()->activeBulletCount(); };
+      hand.Wait(bursts - 0.12);
+      EXPECT_EQ(shots(), 1);
+      hand.Wait(0.25);
+      EXPECT_GT(shots(), 1);
+      hand.Wait(goes - bursts + 0.1);
+      EXPECT_FALSE(bullet->isActive());
     }
   }
 }
 
 TEST_F(Enemies, SomeBulletsCanBeShotDown) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
-      {"EnemyAction2017": {"maxHP": 3}, "BulletHealthCollision": {}, "CircleCollider": {}}]})"));
   for (int life = 0; life < 2; ++life) {
-    auto bullet = ZelbObjectPool::Instance()->GetBullet(made, {0, 1});
+    auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/mine_flame", {0, 1});
     auto box = bullet->object().GetInChildren<BulletHealthCollision>();
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_TRUE(bullet->isActive());
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_FALSE(bullet->isActive());
     EXPECT_EQ(CountActive(&Pool::Named("ExplosionPool")->object()), life + 1);
   }
@@ -342,8 +495,7 @@ TEST_F(Enemies, SomeBulletsCanBeShotDown) {
 // It aims for 1.5 s, dives some 6 units to where the ship was, and is gone 0.95 s later.
 TEST_F(Enemies, AKamikazeDivesAtTheShip) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"template": "enemies/mite", "ButterflyBombController": {}})"));
-  auto enemy = Pool::Named("EnemyPool")->Take(made, {{0, 2}})->Get<EnemyAction2017>();
+  auto enemy = Pool::Named("EnemyPool")->Take("enemies/moth", {{0, 2}})->Get<EnemyAction2017>();
   enemy->Restart();
   enemy->Get<ButterflyBombController>()->StartFindPlayerAction();
   hand.Wait(1.4);

@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <iomanip>
 
 #include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
+#include "game/enemies/patterns/zelb_bullet_kinds.h"
 
 namespace {
 
@@ -73,6 +75,9 @@ TEST_F(PatternTest, EveryKindFiresItsFigure) {
       {"ZelbPaintShot", R"("m_paintDataText": "pair", "m_paintCenterAngle": 180, "m_betweenAngle": 10)", "0: 165 175"},
       {"ZelbLinearLockOnShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90"},
       {"ZelbNwayLockOnShot", R"("m_bulletNum": 3, "m_wayNum": 3, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90 100 80"},
+      {"ZelbHoleCircleLockOnShot", R"("m_bulletNum": 4, "m_holeSize": 90, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 0 180 270"},
+      {"ZelbRandomSpiralShot", R"("m_bulletNum": 3, "m_startAngle": 90, "m_shiftAngle": 10, "m_randomSpeedMin": 2, "m_randomSpeedMax": 2, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)", "0: 90; 0.1: 100; 0.2: 110"},
+      {"ZelbRandomSpiralMultiShot", R"("m_bulletNum": 4, "m_spiralWayNum": 2, "m_shiftAngle": 10, "m_randomSpeedMin": 3, "m_randomSpeedMax": 3, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)", "0: 0 at 3 180 at 3; 0.1: 10 at 3 190 at 3"},
       {"ZelbHomingShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player", "m_homingAngleSpeed": 50)", "0: 90"},
   };
   for (auto& each : cases) {
@@ -133,6 +138,10 @@ TEST_F(PatternTest, GunsKeepTheirRateAtAnyFrameRate) {
     gun->StartShotRoutine();
     for (int i = 0; i < 7 * rate; ++i) engine.Frame(1.0 / rate);
     EXPECT_NEAR(ZelbBulletManager::Instance()->activeBulletCount(), 101, 1) << rate;
+    std::vector<float> heights;
+    for (auto& bullet : Scenes::FindAll<ZelbBullet>()) heights.push_back(bullet->position().y);
+    std::sort(heights.begin(), heights.end());
+    for (size_t i = 1; i < heights.size(); ++i) ASSERT_NEAR(heights[i] - heights[i - 1], 2 * 0.07, 0.001) << rate;
 
     gun->m_shotList[0].m_afterDelay = 0;  // a round then takes one frame instead of for ever
     for (int i = 0; i < rate / 10 + 1; ++i) engine.Frame(1.0 / rate);
@@ -142,6 +151,16 @@ TEST_F(PatternTest, GunsKeepTheirRateAtAnyFrameRate) {
     gun->object().Destroy();
     ZelbObjectPool::Instance()->ReleaseAllBullet(true);
   }
+}
+
+TEST_F(PatternTest, WithoutDelaysAllPatternsFireAtOnce) {
+  auto gun = Gun("ZelbCircleShot", "\"m_bulletNum\": 4");
+  gun->m_shotList.resize(3, gun->m_shotList[0]);
+  int finished = 0;
+  gun->m_shotRoutineFinishedCallbackEvents.Add([&] { ++finished; });
+  gun->StartShotRoutine();
+  EXPECT_EQ(ZelbBulletManager::Instance()->activeBulletCount(), 12);
+  EXPECT_EQ(finished, 1);
 }
 
 TEST_F(PatternTest, RandomOrderFiresEachEntryOncePerPass) {
@@ -183,6 +202,38 @@ TEST_F(PatternTest, BulletsFlyByTheirMotion) {
   EXPECT_FALSE(pausing->shooting());
   EXPECT_EQ(pool->GetBullet(made, {1, 1}), pausing);
   EXPECT_EQ(pool->GetBullet(made, {1, 1}), released);
+}
+
+TEST_F(PatternTest, LightBulletsAreSwitchedByTheirParts) {
+  auto pool = ZelbObjectPool::Instance();
+  Template made = Template::FromData(
+      Json::Parse(R"({"name": "bullet", "ZelbBulletSimpleSprite2d": {}, "children": [{"CircleCollider": {}, "Sprite": {}}]})"));
+  auto bullet = pool->GetBullet(made, {});
+  auto collider = bullet->object().GetInChildren<CircleCollider>();
+  pool->ReleaseBullet(bullet);
+  EXPECT_TRUE(bullet->object().active());
+  EXPECT_FALSE(bullet->isActive() || collider->isActive());
+  EXPECT_EQ(pool->GetBullet(made, {}), bullet);
+  EXPECT_TRUE(collider->isActive());
+  bullet->object().SetActive(false);
+  EXPECT_EQ(pool->GetBullet(made, {}), bullet);
+  EXPECT_TRUE(collider->isActive());
+}
+
+TEST_F(PatternTest, ArmsOfBulletsTurnWithTheirMiddle) {
+  Template made = Template::FromData(Json::Parse(
+      R"({"name": "star", "ZelbBullet": {}, "ZelbTentacleBullet": {"m_centerBullet": "middle", "m_numOfTentacles": 4,
+          "m_numOfBulletsForOneTentacle": 2, "m_distanceBetweenBullets": 0.5, "m_enableCenterBullet": false, "m_rotationSpeed": 90},
+          "children": [{"name": "middle"}]})"));
+  auto star = ZelbObjectPool::Instance()->GetBullet(made, {});
+  star->Shot({}, {.speed = 1}, {}, 0);
+  for (int i = 0; i < 100; ++i) engine.Frame(0.01);
+  Ref<SceneObject> root = star->object().FindChild("Root");
+  ASSERT_EQ(root->childCount(), 8);
+  EXPECT_FALSE(star->object().FindChild("middle")->active());
+  Vec2 outer = root->child(1)->position() - star->position();  // of the first arm, which looked up
+  EXPECT_NEAR(outer.x, -1, 0.03);
+  EXPECT_NEAR(outer.y, 0, 0.03);
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include <cmath>
 
+#include "engine/data/store.h"
+#include "engine/draw/sprite_animation.h"
+#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "engine/world/layers.h"
@@ -7,13 +10,18 @@
 #include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/engine_item.h"
+#include "game/player/craft/get_data_shop_to_main.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
+#include "game/player/ships/aircraft_animations.h"
+#include "game/player/ships/aircraft_helper.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/config_tables.h"
 #include "tests/play.h"
 
 namespace {
@@ -119,6 +127,24 @@ TEST_F(ShipTest, FollowsTheFingerAtAnyFrameRate) {
   }
 }
 
+TEST_F(ShipTest, FollowsOneFingerUntilItLeaves) {
+  Arrive();
+  Vec2 before = Ship().position();
+  hand.Down("300,700");
+  Input::Down(1, {100, 100});
+  hand.Wait(0.1);
+  Input::Move(1, {500, 100});
+  hand.Wait(0.1);
+  hand.Up();
+  hand.Wait(0.1);
+  EXPECT_EQ(Ship().position(), before) << "neither the second finger nor the change to it moves the ship";
+  Input::Move(1, {560, 100});
+  hand.Wait(0.1);
+  EXPECT_NEAR(Ship().position().x, before.x + 0.6f, 0.01);
+  Input::Cancel(1);
+  hand.Wait(0.1);
+}
+
 // ---- hits
 
 TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
@@ -131,12 +157,12 @@ TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
     auto shot = Touch("EnemyBullet", "EnemyBullet"), enemy = Touch("Enemy", "Enemy");
     hand.Wait(0.1);
     EXPECT_EQ(Player().Life(), lives - 1) << "two at once cost one life, and what stays costs none while it blinks";
+    EXPECT_EQ(Time::Scale(), lives > 1 ? 1 : 0.5f) << "the last one is lost slowly";
     shot->Destroy();
     enemy->Destroy();
     hand.Wait(2.7);
   }
   EXPECT_EQ(over, 1);
-  EXPECT_EQ(Time::Scale(), 0.5f);
   Touch("Enemy", "Enemy");
   hand.Wait(3);
   EXPECT_EQ(over, 1);
@@ -225,6 +251,28 @@ TEST_F(ShipTest, APartnersProfileIsPutRight) {
   EXPECT_EQ(loadout.left.level, 0);
 }
 
+TEST_F(ShipTest, TakesAlongWhatWasBoughtAndFound) {
+  Fly(AircraftTypeEnum::TwilightX, Rank::C, 0);
+  CacheGame::numItemPowerUpUse = 1;
+  CacheGame::SetCurrentLvShopUpgrade("MainWeapon", "Power", 4);
+  Store::SetInt("TrawingmanchoUser", 0);
+  for (int kind : {2, 3, 4, 5}) CacheGame::SetWingManIsUnlocked(kind, kind == 2);
+  Arrive();
+  const auto& steps = ShopUpgradeConfig::Get("MainWeaponPowerValuePlane7").list_PriceValue;
+  EXPECT_EQ(GetDataShopToMain::Instance()->mainWeaponPower, int(steps.at(std::min(size_t(8), steps.size() - 1))));
+  CacheGame::numItemPowerUpUse = 0;
+
+  auto engine = SceneObject::Make("engine", &Player().object())->Add<EngineItem>();
+  hand.Wait(0.1);
+  for (int i = 0; i < 2; ++i) engine->ChangeMainWeaponPowerPercent(0.1f);
+  EXPECT_FLOAT_EQ(Ship().mainWeaponPower.percent, 1.3f) << "each bonus hands over the sum so far";
+
+  CacheGame::SetWingManIsUnlocked(3, 1);
+  Arrive();
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(4), 1);
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(5), 0) << "old wingmen bring new ones only once";
+}
+
 TEST(WeaponValueTest, FollowsLevelAndPercent) {
   WeaponValue::Sheet sheet;
   for (int level = 0; level <= 210; ++level) sheet[level] = {level, 99 + level, 2 + level / 42, 0, 10.f + float(level), 0};
@@ -280,6 +328,22 @@ TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
   }
 }
 
+TEST_F(ShipTest, TheSkillButtonSpendsOneUseAfterTheOther) {
+  Open("Ship");
+  auto tap = [](Hand& hand) { return hand.Tap("buttonSkill"), Ship().UsingSkillNumber(); };
+  hand.Wait(4);
+  EXPECT_EQ(tap(hand), 2) << "it opens after seven seconds";
+  hand.Wait(3.5);
+  EXPECT_EQ(tap(hand), 1);
+  EXPECT_EQ(tap(hand), 1) << "it is playing";
+  hand.Wait(Ship().UsingSkillTime() + 1);
+  EXPECT_EQ(tap(hand), 1) << "it cools down";
+  hand.Wait(Ship().UsingSkillCountdownTime());
+  EXPECT_EQ(tap(hand), 0);
+  hand.Wait(Ship().UsingSkillTime() + Ship().UsingSkillCountdownTime() + 1);
+  EXPECT_EQ(tap(hand), 0) << "nothing is left";
+}
+
 TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {
   Arrive();
   Ship().UseActiveSkill();
@@ -316,6 +380,36 @@ TEST_F(ShipTest, FasterFireWearsOff) {
   EXPECT_FLOAT_EQ(delay(), normal * 0.6f);
   hand.Wait(1);
   EXPECT_FLOAT_EQ(delay(), normal);
+}
+
+// ---- beside the fight
+
+TEST_F(ShipTest, FillsAPlaceByStayingInside) {
+  Arrive();
+  auto place = SceneObject::Make("place");
+  place->SetLayer(LayerNumber("Zone"));
+  place->Add<CircleCollider>()->radius = 1;
+  auto sign = place->Add<UISprite>();
+  place->Add<AircraftHelper>();
+  auto stay = [&](Vec2 offset, double seconds) {
+    place->SetPosition(Ship().position() + offset);
+    hand.Wait(seconds);
+    return sign->fill();
+  };
+  EXPECT_NEAR(stay({}, 2), 0.5f, 0.02);
+  EXPECT_NEAR(stay({0, 5}, 1), 0.25f, 0.02);
+  EXPECT_NEAR(stay({}, 2.9), 0.97f, 0.02);
+  stay({}, 0.2);
+  EXPECT_FALSE(place->active());
+  EXPECT_EQ(sign->fill(), 0);
+}
+
+TEST_F(ShipTest, IdlesInMenus) {
+  auto ship = SceneObject::Make("ship");
+  auto sprite = ship->Add<Sprite>();
+  ship->Add<SpriteAnimation>();
+  ship->Add<AircraftAnimations>()->PlayAnimations(10, 6);
+  EXPECT_EQ(sprite->picture.Get(), PictureName("aircraft10_e6_idle_0").Get());
 }
 
 // ---- two against two

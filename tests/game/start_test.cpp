@@ -43,10 +43,9 @@ TEST_F(Start, LeadsWhereThePlayerBelongs) {
   const struct {
     int tutorial, level;
     const char* scene;
-  } cases[] = {{0, 1, "LevelTutorial5"}, {1, 1, "SelectLevel"}, {0, 2, "SelectLevel"}, {0, 3, "Home"}, {1, 3, "Home"}};
+  } cases[] = {{0, 1, "LevelTutorial2"}, {1, 1, "SelectLevel"}, {0, 2, "SelectLevel"}, {0, 3, "Home"}, {1, 3, "Home"}};
   for (const auto& save : cases) {
     Store::DeleteAll();
-    CacheRemoteConfig::GetTypeLevelTutorial("LevelTutorial5");
     CacheGame::SetTutorialGame(save.tutorial);
     CacheGame::SetMaxLevel("Normal", save.level);
     Open("LoadStart");
@@ -95,6 +94,23 @@ TEST_F(Start, ScenesChangeBehindTheLoadingScreen) {
   EXPECT_TRUE(Reaches("SelectLevel"));
   EXPECT_FALSE(ended);
   EXPECT_FALSE(LoadingSceneManager::Instance()->loadingOpened);
+}
+
+TEST_F(Start, TheMapLeadsIntoItsLevels) {
+  using enum GameContext::TypeLoadPopupSelectCampaign;
+  CacheGame::SetTutorialGame(1);
+  CacheGame::SetMaxLevel("Normal", 2);
+  Open("SelectLevel");
+  hand.Wait(1);
+  hand.Tap("levels/level");  // the first one
+  EXPECT_TRUE(Reaches("Level1"));
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 1);
+
+  GameContext::typeLoadPopupSelectCampaign = Main_Click_Next;
+  Open("SelectLevel");
+  EXPECT_TRUE(Reaches("Level2"));
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 2);
+  EXPECT_EQ(GameContext::typeLoadPopupSelectCampaign, NotShow);
 }
 
 TEST_F(Start, SoundsFollowTheSwitches) {

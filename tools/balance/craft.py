@@ -10,8 +10,8 @@ RANKS = ("C", "B", "A", "S", "SS", "SSS")
 # physics step, of which a slowed world has fewer.
 # `unlock`: own cards, or campaign level with gold and gems; `sold` ships have a store product.
 SHIPS = {
-    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=16, rank=1),
-    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=5, rank=1,
+    1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=12, rank=1),
+    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=10, rank=1,
             unlock=(0, 10, 12000, 300), sold=True),
     3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=14, hits=9, rank=1,
             unlock=(0, 24, 30000, 600), sold=True),

@@ -138,7 +138,10 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
     if (!made) return {};
     bullet = made->GetOrAdd<ZelbBullet>();
     bullet->idle_ = &pool.idle;
-    pool.m_bulletList.push_back(bullet);
+    auto& all = pool.m_bulletList;
+    if (all.size() == all.capacity()) std::erase_if(all, [](const Ref<ZelbBullet>& each) { return !each; });
+    all.push_back(bullet);
+    pool.idle.reserve(all.capacity());  // so that giving back never allocates
   }
   bullet->object().SetPosition(position);
   bullet->object().SetAngle(0);
@@ -149,7 +152,7 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
 
 void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
   if (!bullet || !bullet->place_) return;
-  ZelbBulletManager::Instance()->RemoveBullet(*bullet);
+  if (auto manager = ZelbBulletManager::Instance()) manager->RemoveBullet(*bullet);
   bullet->OnFinishedShot();
   if (destroy) return bullet->object().Destroy();
   bullet->SetActive(false);

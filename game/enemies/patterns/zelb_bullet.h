@@ -63,8 +63,6 @@ class ZelbBullet : public Behaviour {
   // It stays where it is until something releases it.
   void Stop() { m_shooting = false; }
   void OnFinishedShot();
-  // Stays where it is until someone releases it.
-  void Halt() { m_shooting = false; }
 
   Ref<ZelbBaseShot> parentShot() const { return m_parentBaseShot; }
   bool shooting() const { return m_shooting; }

@@ -16,6 +16,7 @@ void ZelbBulletSimpleSprite2d::OnCreated() {
 
 void ZelbBulletSimpleSprite2d::SetActive(bool active) {
   m_isActive = active;
+  if (active) ZelbBullet::SetActive(true);  // in case someone switched off the whole object
   if (m_rigidbody2d) m_rigidbody2d->SetEnabled(active);
   for (auto& each : m_collider2ds) each->SetEnabled(active);
   for (auto& each : m_spriteRenderers) each->SetEnabled(active);

@@ -187,6 +187,8 @@ std::vector<std::string> ZelbPaintShot::LoadPaintData() const {
 }
 
 void ZelbPaintShot::PrepareVolley() {
+  if (!cells_.empty() && shown_ == m_paintDataText) return;
+  shown_ = m_paintDataText;
   std::vector<std::string> rows = LoadPaintData();
   cells_.clear();
   width_ = rows.empty() ? 0 : int(rows[0].size());

@@ -246,6 +246,7 @@ class ZelbPaintShot : public ZelbBaseShot {
   };
   std::vector<std::string> LoadPaintData() const;
 
+  std::string shown_;  // the text that the cells were read from
   std::vector<Cell> cells_;
   int width_ = 0;
 };

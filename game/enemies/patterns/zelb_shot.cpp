@@ -20,7 +20,7 @@ void ZelbBaseShot::Shot() {
 Routine ZelbBaseShot::Volley() {
   m_shooting = true;
   PrepareVolley();
-  ZelbWaits waits;
+  ZelbWaits waits(m_shotCtrl ? m_shotCtrl->late() : 0);
   for (int i = 0; i < BulletCount(); ++i) {
     if (float wait = WaitBefore(i); wait > 0) {
       FiredShot();
@@ -33,6 +33,7 @@ Routine ZelbBaseShot::Volley() {
     if (!bullet) break;
     ShotBullet(*bullet, flight);
     if (!Load(*bullet)) break;
+    bullet->UpdateMove(waits.Late());  // so that streams and spirals are even at any frame rate
   }
   FiredShot();
   FinishedShot();
@@ -90,9 +91,8 @@ void ZelbShotCtrl::StartShotRoutine() {
     return Log::Warning("Cannot shot because loop is true and all AfterDelay of ShotList is zero.");
   }
   if (m_shooting) return Log::Warning("Already shooting.");
-  m_shooting = true;
   left_.clear();
-  routine_ = Start(Run());
+  Start(Run());
 }
 
 void ZelbShotCtrl::StopShotRoutine() {
@@ -119,13 +119,16 @@ int ZelbShotCtrl::Next(int previous) {
 }
 
 Routine ZelbShotCtrl::Run() {
+  m_shooting = true;
   ZelbWaits waits;
   int fired = 0;
   bool waited = false;
   for (int i = Next(-1); i >= 0; i = Next(i)) {
     if (auto shot = m_shotList[size_t(i)].m_shotObj) {
       shot->SetShotCtrl(this);
+      late_ = waits.Late();
       shot->Shot();
+      late_ = 0;
     }
     if (size_t(i) >= m_shotList.size()) break;  // the shot emptied the list
     if (float delay = m_shotList[size_t(i)].m_afterDelay; delay > 0) {
@@ -133,7 +136,7 @@ Routine ZelbShotCtrl::Run() {
       waited = true;
     }
     // A gun whose delays have all become 0 meanwhile still leaves the rest of the game its frame.
-    if (++fired % int(m_shotList.size()) == 0 && !std::exchange(waited, false)) co_await NextFrame();
+    if (m_loop && ++fired % int(m_shotList.size()) == 0 && !std::exchange(waited, false)) co_await NextFrame();
     if (!m_shooting) break;
   }
   m_shooting = false;

@@ -76,6 +76,8 @@ class ZelbShotCtrl : public Behaviour {
   // Volleys and bullets under way run to their end.
   void StopShotRoutine();
   bool shooting() const { return m_shooting; }
+  // While it fires a pattern: how long ago that was due.
+  float late() const { return late_; }
   float GetTimeSphereOfObj() const { return ::GetTimeSphereOfObj(timelineInObj); }
 
   bool m_inheritAngle = false;
@@ -98,6 +100,6 @@ class ZelbShotCtrl : public Behaviour {
 
   std::vector<int> left_;  // of this pass in random order
   bool m_shooting = false;
-  RoutineHandle routine_;
+  float late_ = 0;
   Ref<Clock> timelineInObj;
 };

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/object/scene.h"
 #include "engine/time/clock.h"
 #include "game/enemies/patterns/zelb_util.h"
@@ -9,7 +11,7 @@ class ZelbSingletonBehaviour : public Behaviour {
  public:
   // Missing only while the scene is torn down or the program ends.
   static Ref<T> Instance() {
-    if (m_instance) return m_instance;
+    if (m_instance || Scenes::TearingDown()) return m_instance;
     m_instance = Scenes::FindFirst<T>();
     if (m_instance) return m_instance;
     if (Ref<SceneObject> made = SceneObject::Make(Type::Of<T>().name)) m_instance = made->template Add<T>();
@@ -55,9 +57,11 @@ class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
 // rate. In a routine:  for (waits.Add(0.2f); waits.Pending();) co_await NextFrame();
 class ZelbWaits {
  public:
-  ZelbWaits() : due_(Now()) {}
+  explicit ZelbWaits(float late = 0) : due_(Now() - late) {}
   void Add(float seconds);
   bool Pending() const { return Now() + 1e-6 < due_; }
+  // How long ago the last wait was over: seconds that what is fired now should have been flying already.
+  float Late() const { return float(std::max(0.0, Now() - due_)); }
 
  private:
   static double Now();

@@ -78,7 +78,7 @@ void PanelSkillController::InitButtonSkill() {
   aircraftIns = LocalPlayer()->Aircraft();
   timeDelayCallFxStart = LocalPlayer()->usingAircraftBackup ? 1 : 5;
   auto sign = NameSpriteSkillButton().find(aircraftIns->AircraftType());
-  buttonSkill->Show(sign == NameSpriteSkillButton().end() ? PictureName() : sign->second);
+  buttonSkill->Bind(sign == NameSpriteSkillButton().end() ? PictureName() : sign->second);
   aircraftIns->onUsingSkillNumberChange.Add(this, [this](int count, int change) {
     buttonSkill->ShowCount(count);
     if ((count < 2 || change < 1) && MayCoolDown(*buttonSkill, count)) {
@@ -93,7 +93,7 @@ void PanelSkillController::InitButtonWingSkill() {
   wingIns = LocalPlayer()->Wing();
   buttonWingSkill->object().SetActive(bool(wingIns));
   if (!wingIns) return;
-  buttonWingSkill->Show(NameSpriteWingSkill().at(wingIns->WingType()));
+  buttonWingSkill->Bind(NameSpriteWingSkill().at(wingIns->WingType()));
   wingIns->onUsingWingSkillNumberChange.Add(this, [this](int count) {
     buttonWingSkill->ShowCount(count);
     if (!buttonWingSkill->IsUsed() && MayCoolDown(*buttonWingSkill, count)) {
@@ -132,6 +132,7 @@ bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
 template <class Craft>
 Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
   MainScene::Instance()->activeSkillIsPlaying = true;
+  if (!timeSpherescreen && overlay) timeSpherescreen = Instantiate(overlay);
   if (timeSpherescreen) timeSpherescreen->SetActive(true);
   button->Use();
   craft->ChangeUsingSkillNumber(-1);

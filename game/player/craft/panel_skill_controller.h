@@ -26,7 +26,7 @@ class PanelSkillController : public Behaviour {
   void OnFirstFrame() override;
 
   FIELDS(buttonSkill, buttonWingSkill, tweenPositionPanel, fxTutorial, posFromLeft, posFromRight, scaleLeft, scaleRight,
-         timeSpherescreen)
+         overlay)
   OPERATIONS(BtnUseSkill, BtnUseWingSkill, BtnStopShoot, BtnStartShoot, BtnStopSkill)
 
  private:
@@ -47,7 +47,8 @@ class PanelSkillController : public Behaviour {
   Ref<TweenPosition> tweenPositionPanel;  // slides the panel in
   Ref<SceneObject> fxTutorial;            // points at the panel
   Vec2 posFromLeft, posFromRight, scaleLeft{1, 1}, scaleRight{1, 1};
-  Ref<SceneObject> timeSpherescreen;  // dims the world while a skill plays
+  Template overlay;  // darkens the sky while a skill plays
+  Ref<SceneObject> timeSpherescreen;
   Ref<Aircraft> aircraftIns;
   Ref<Wing> wingIns;
   float timeDelayCallFxStart = 0;

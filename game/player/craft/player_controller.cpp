@@ -4,11 +4,9 @@
 #include <cmath>
 
 #include "engine/draw/camera.h"
-#include "engine/draw/sprite.h"
 #include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
-#include "engine/ui/tweens.h"
 #include "engine/world/collider.h"
 #include "game/frame/change_background.h"
 #include "game/frame/effect_list.h"
@@ -47,7 +45,6 @@ void PlayerController::OnFrame() {
 
 void PlayerController::SetAircraftTrans() {
   ship_ = playerInitIns->Aircraft();
-  colour_ = ship_->Get<Sprite>()->colour();
   if (playerInitIns->IsPartner()) ship_->Get<CircleCollider>()->SetEnabled(false);
   if (playerInitIns->usingAircraftBackup) ship_->Start(PlayerBackupInit());
   else Start(PlayerStart());
@@ -187,24 +184,22 @@ void PlayerController::ResumeAfterRevival() {
 }
 
 void PlayerController::GameOver(bool fromServer) {
+  ship_->StopTimeScaleSkill();
   LevelManagerCore::Instance()->OnGameStateChange(GameStateType::GameOver);
   PlayerStopShoot();
   ship_->Get<CircleCollider>()->SetEnabled(false);
-  ship_->Show(false);
+  ship_->body->object().SetActive(false);
   ship_->aircraftIsReloading = ship_->aircraftIsStopMove = true;
-  if (InPair()) ship_->StopTimeScaleSkill();
-  else Time::SetScale(0.5f);
+  if (!InPair()) Time::SetScale(0.5f);
   EffectList::Play(&EffectList::playerDieAllLife, ship_->position());
 }
 
 Routine PlayerController::Respawn() {
   Ref<Aircraft> ship = ship_;
-  auto blink = ship->Get<TweenAlpha>();
   EffectList::Play(&EffectList::playerDie, ship->position());
-  ship->Show(true);
+  ship->body->object().SetActive(true);
   ship->Get<CircleCollider>()->SetEnabled(!playerInitIns->IsPartner());
-  blink->SetEnabled(true);
-  blink->Restart();
+  ship->body->SetBlinking(true);
   ship->aircraftIsReloading = true;
   MainScene::Instance()->completeWithoutDying = false;
   PlayerStartShoot();
@@ -216,8 +211,7 @@ Routine PlayerController::Respawn() {
   ship->shieldReloadObj->SetActive(true);
   co_await RealSeconds(2.1f);
   ship->aircraftIsReloading = false;
-  blink->SetEnabled(false);
-  ship->Get<Sprite>()->SetColour(colour_);
+  ship->body->SetBlinking(false);
   ship->shieldReloadObj->SetActive(false);
 }
 
@@ -232,5 +226,6 @@ Routine PlayerController::Leave() {
   co_await RealSeconds(2);
   ship_->aircraftIsStopMove = ship_->aircraftIsReloading = true;
   PlayerStopShoot();
-  LocalMoveYTo(&object(), 16.8f, 1.6f).Relative().RealTime().OwnedBy(this);
+  Curve ducksAndShootsOff({{0, 0, 0, 0}, {0.3f, -0.035f, 0, 0}, {1, 1, 3, 0}});
+  LocalMoveYTo(&object(), 16.8f, 1.6f).Relative().Ease(ducksAndShootsOff).RealTime().OwnedBy(this);
 }

@@ -56,7 +56,6 @@ class PlayerController : public Behaviour {
 
   Ref<PlayerInit> playerInitIns;
   Ref<Aircraft> ship_;
-  Colour colour_;  // of the ship when it does not blink
   float speedSensitivity = 1;
   Vec2 lastMousePos;         // the point that the ship follows, as the finger was when the ship had caught up
   int currentTouchId = -1;   // the finger followed; -1 is none

@@ -2,15 +2,21 @@
 
 COMPONENT(SkillButton)
 
+void SkillButton::Bind(const PictureName& skill) {
+  sSkill->SetPicture(skill);
+  veil_.End();
+  isCoolDownButtonRunning = false;
+}
+
 void SkillButton::CoolDown(float delay, float seconds, bool realTime) {
   isCoolDownButtonRunning = true;
-  Tween veil = FillTo(sfadeCoolDown, 0, seconds).Ease(Ease::Linear).Delay(delay).OwnedBy(this);
-  veil.Then([this] {
+  veil_ = FillTo(sfadeCoolDown, 0, seconds).Ease(Ease::Linear).Delay(delay).OwnedBy(this);
+  veil_.Then([this] {
     isCoolDownButtonRunning = false;
     glowing_.Stop();
     glowing_ = Start(Glow());
   });
-  if (realTime) veil.RealTime();
+  if (realTime) veil_.RealTime();
 }
 
 Routine SkillButton::Glow() {

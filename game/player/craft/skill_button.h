@@ -8,7 +8,8 @@
 // closes while the skill gets ready, and a glow when it is.
 class SkillButton : public Behaviour {
  public:
-  void Show(const PictureName& skill) { sSkill->SetPicture(skill); }
+  // The skill of a craft, which may replace another one.
+  void Bind(const PictureName& skill);
   void ShowCount(int count) { lNumSkill->SetText(std::to_string(count)); }
 
   // Veiled whole, until something makes it ready.
@@ -32,5 +33,6 @@ class SkillButton : public Behaviour {
   Ref<Label> lNumSkill;
   Ref<Tweener> tweenGlowButton;
   bool isCoolDownButtonRunning = false;
+  Tween veil_;
   RoutineHandle glowing_;
 };

@@ -29,9 +29,7 @@ void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank, TypePlaneShot) {
   rank = newRank;
   listMainWeaponSpeedGunOrigi.clear();
   for (const auto& shot : mainWeaponZelbShotCtrl->m_shotList) listMainWeaponSpeedGunOrigi.push_back(shot.m_afterDelay);
-  if (auto sprite = Get<Sprite>()) {
-    sprite->SetPicture("aircraft" + std::to_string(int(type)) + "_e" + std::to_string(int(rank)) + "_idle_0");
-  }
+  body->SetPicture(PictureOf(type, int(rank)));
 }
 
 void Aircraft::OnCreated() {
@@ -62,11 +60,6 @@ void Aircraft::Grant(Perk perk, float amount) {
   }
 }
 
-void Aircraft::Show(bool shown) {
-  if (auto sprite = Get<Sprite>()) sprite->SetEnabled(shown);
-  if (flames) flames->SetActive(shown);
-}
-
 // ---- guns
 
 Aircraft::Patterns Aircraft::PatternsOf(const Ref<ZelbShotCtrl>& gun) {
@@ -84,6 +77,7 @@ void Aircraft::SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed) {
 // The picture of a tier; the last one serves all that follow, an empty one leaves things as they are.
 static void Choose(const std::vector<PictureName>& pictures, int tier, PictureName& chosen) {
   if (pictures.empty()) return;
+  if (size_t(tier) >= pictures.size()) Log::Info("indexGetValue get Sprite Bullet quá count ");
   const PictureName& found = pictures[std::min(size_t(tier), pictures.size() - 1)];
   if (found) chosen = found;
 }
@@ -310,6 +304,7 @@ void Aircraft::OnContact(Collider& other) {
     return;
   }
   if (!lethal.contains(tag) || !CanBeHit()) return;
+  Log::Info("Player Trigger " + tag.str());
   playerControllerTormekScript->PlayerDie(false);
   if (tag == bullet) ZelbObjectPool::Instance()->ReleaseBullet(other.object().GetInParents<ZelbBullet>());
 }

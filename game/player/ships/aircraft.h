@@ -1,12 +1,13 @@
 #pragma once
 #include <vector>
 
-#include "engine/draw/sprite.h"
+#include "engine/draw/picture.h"
 #include "engine/object/event.h"
 #include "engine/object/template.h"
 #include "game/enemies/patterns/zelb_shot.h"
 #include "game/player/gun_kinds.h"
 #include "game/player/rank_perks.h"
+#include "game/player/ships/ship_body.h"
 #include "game/player/ships/weapon_value.h"
 
 class EnemyCollisionBase;
@@ -34,8 +35,7 @@ class Aircraft : public Behaviour {
   // The copy of the partner's ship in a two-against-two match: it hurts nobody here.
   bool IsPartner() const;
 
-  // The picture and its engines' fire.
-  void Show(bool shown);
+  Ref<ShipBody> body;
 
   // Right after it was made, before levels and bonuses are added.
   void InitData(AircraftTypeEnum type, ::Rank rank, TypePlaneShot typePlaneShot);
@@ -108,7 +108,7 @@ class Aircraft : public Behaviour {
   void OnFrame() override;
 #endif
 
-  FIELDS(shieldReloadObj, flames, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl, listSpriteMainWeaponBullet,
+  FIELDS(shieldReloadObj, body, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl, listSpriteMainWeaponBullet,
          listSpriteSecondWeaponBullet, valueEmpSlow, shieldActiveSkill, fxBeforeShootActiveSkill,
          timeHideFxShootActiveSkill, activeSkillZelbShotCtrl)
 
@@ -168,7 +168,7 @@ class Aircraft : public Behaviour {
 
   Ref<ZelbShotCtrl> heatMissileZelbShotCtrl, waveCutterZelbShotCtrl;
   Ref<LaserGunAirCraft> laserBeamAirCraft;
-  Ref<SceneObject> superArmor, flames;
+  Ref<SceneObject> superArmor;
 
   int shields_ = 0;
   RoutineHandle slowMotion_, skillShield_, armour_;

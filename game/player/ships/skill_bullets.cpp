@@ -19,7 +19,7 @@ void BulletActiveSkillPlane8::StartExplosive(float timeBeforeExplosiveUse) {
 
 void BulletActiveSkillPlane8::Explode() {
   if (isExplosiving) return;
-  zelbBulletIns->Halt();
+  zelbBulletIns->Stop();
   Show(true);
   ExtensionMethods::Delay(*this, timeExistExplosive, [this] { Despawn(); }, true);
 }
@@ -36,7 +36,7 @@ void BulletActiveSkillPlane8::Show(bool exploding) {
 Routine BulletActiveSkillPlaneIceShard::StopAndShoot(float seconds) {
   explosiveFx->SetActive(true);
   co_await RealSeconds(seconds);
-  zelbBulletIns->Halt();
+  zelbBulletIns->Stop();
   co_await RealSeconds(0.5f);
   auto value = Get<BulletPlayerValue>();
   for (auto& gun : listGunCtrlUse) {
@@ -60,7 +60,7 @@ Routine BulletChainsawController::FlyAndStay() {
   co_await RealSeconds(0.04f);
   float stop = object().localPosition().y + posMove.y;
   co_await Until([this, stop] { return object().localPosition().y >= stop; });
-  zelbBulletIns->Halt();
+  zelbBulletIns->Stop();
   co_await Seconds(3.5f / GetTimeSphereOfObj(Get<Clock>()));
   Despawn();
 }

@@ -1,0 +1,301 @@
+#include "engine/input/input.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/level_manager.h"
+#include "game/home/popup_manager_pelar.h"
+#include "game/home/home_init_data.h"
+#include "game/levels/data_change_ui.h"
+#include "game/levels/level_news.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/state/cache_game.h"
+#include "game/state/vuro_cache_game.h"
+#include "tests/dodger.h"
+#include "tests/play.h"
+
+namespace {
+
+using enum GameContext::ModeGamePlay;
+using enum GameStateType;
+using Mode = GameContext::ModeGamePlay;
+
+class PlayingTest : public Play {
+ protected:
+  PlayingTest() {
+    GameContext::modeGamePlay = Campaign;
+    GameContext::typeOpenSceneFromTry = GameContext::TypeOpenSceneFromTry::NotShow;
+    CacheGame::SetCurrentLevel(1);
+    CacheGame::SetSpeedPlayer(0);
+  }
+  ~PlayingTest() override { GameContext::modeGamePlay = Campaign; }
+
+  static MainScene& Level() { return *MainScene::Instance(); }
+  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static void End(GameStateType state) { LevelManagerCore::Instance()->OnGameStateChange(state); }
+  static bool Shows(const std::string& name) {
+    Ref<SceneObject> found = Scenes::Find(name);
+    return found && found->activeInTree();
+  }
+
+  static void LoseShip() {
+    Player().ChangeNumberLife(1 - Player().Life());
+    Player().Get<PlayerController>()->PlayerDie(false);
+  }
+
+  // The finger draws the ship to a place of the world.
+  void FlyTo(Vec2 place, double seconds) {
+    Vec2 way = (place - Player().Aircraft()->position()) * 100;
+    hand.Drag("360,640", std::to_string(360 + way.x) + ',' + std::to_string(640 + way.y), seconds);
+  }
+
+  void FightOn() {
+    hand.WaitUntil([] { return !Player().Aircraft()->aircraftIsStopMove; }, 5);
+    Dodger dodger(hand, Player());
+    while (!Level().gameFinished && Level().timePlayLevel < 300) dodger.Play(1);
+  }
+};
+
+// ---- how levels end
+
+TEST_F(PlayingTest, EndsAsModeAndStateSay) {
+  using Popup = Ref<SceneObject> MainScene::*;
+  constexpr double kNever = -1;
+  const struct {
+    Mode mode;
+    GameStateType state;
+    Popup popup;
+    double opens, stops;  // seconds until the popup comes, and until the game stands still
+    const char* scene;
+    double leaves;
+  } cases[] = {
+      {Campaign, Victory, &MainScene::popupWin, 5, kNever, nullptr, 0},
+      {Campaign, GameOver, &MainScene::popupRevival, 0, 1, nullptr, 0},
+      {Campaign, StopFromServer, nullptr, 0, kNever, nullptr, 0},
+      {EndLess, Victory, &MainScene::popupLose, 1, 1, nullptr, 0},
+      {EndLess, GameOver, &MainScene::popupLose, 1, 1, nullptr, 0},
+      {Events, Victory, &MainScene::popupLose, 1, 1, nullptr, 0},
+      {Events, GameOver, &MainScene::popupLose, 1, 1, nullptr, 0},
+      {TryPlane, GameOver, nullptr, 0, kNever, "Home", 1},
+      {pvp, GameOver, nullptr, 0, kNever, nullptr, 0},
+      {ClanWarCollection, Victory, nullptr, 0, kNever, nullptr, 0},
+      {ClanWarCollection, GameOver, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2.5},
+      {ClanWarBoss, Victory, &MainScene::popupClanWar, 6.5, kNever, "ClanWarEndGame", 7.5},
+      {ClanWarBoss, GameOver, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
+      {ClanWarBoss, StopFromServer, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(EnumText(each.mode) + ' ' + EnumText(each.state));
+    GameContext::modeGamePlay = each.mode;
+    Open("Level1");
+    End(each.state);
+    double start = Time::Real(), opened = kNever, stopped = kNever;
+    bool left = hand.WaitUntil(
+        [&] {
+          if (Scenes::ActiveName() != "Level1") return true;
+          double now = Time::Real() - start;
+          for (Popup popup :
+               {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
+            if (!(Level().*popup)->active() || opened != kNever) continue;
+            EXPECT_EQ(popup, each.popup);
+            opened = now;
+          }
+          if (Time::Scale() == 0 && stopped == kNever) stopped = now;
+          return false;
+        },
+        8);
+    EXPECT_NEAR(opened, each.popup ? each.opens : kNever, 0.05);
+    EXPECT_NEAR(stopped, each.stops, 0.05);
+    EXPECT_EQ(left, each.scene != nullptr);
+    if (left) {
+      EXPECT_EQ(Scenes::ActiveName(), each.scene);
+      EXPECT_NEAR(Time::Real() - start, each.leaves, 0.3) << "loading included";
+    }
+  }
+}
+
+// ---- what a victory brings
+
+TEST_F(PlayingTest, SettlesAVictoryOnce) {
+  CacheGame::SetCurrentLevel(3);
+  CacheGame::SetMaxLevel("Normal", 3);
+  Open("Level1");
+  int reports = 0;
+  LevelNews::OnEnded.Add(&Level(), [&](const LevelNews::End& end) {
+    ++reports;
+    EXPECT_TRUE(end.won);
+    EXPECT_EQ(end.stars, "1,0,1");
+  });
+  PanelUITop::Instance()->SetTextCoin(100);
+  Player().ChangeCoinPercentBonus(0.1f);
+  Level().completeWithoutDying = false;
+  int gold = CacheGame::GetTotalCoin();
+
+  End(Victory);
+  engine.Pause(true);
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 4) << "the program may not come back";
+  int after = CacheGame::GetTotalCoin();
+  EXPECT_GE(after, gold + 10) << "the ship's tenth, and what the first victory brings";
+  engine.Pause(false);
+  hand.Wait(9);
+  EXPECT_TRUE(Shows("panelFirstRewardsLevel")) << "it was the first victory when the level ended";
+  hand.Tap("popupWin/objBtnNext");
+  hand.Tap("360,300");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home"; }, 3)) << "after the first evening's levels";
+  EXPECT_EQ(CacheGame::GetTotalCoin(), after);
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 4);
+  EXPECT_EQ(CacheGame::GetNumStarLevel(3, 2, "Normal", GameContext::LevelCampaignMode::Normal), 0);
+  EXPECT_EQ(reports, 1);
+}
+
+// ---- coming back
+
+TEST_F(PlayingTest, SellsALifeOnce) {
+  CacheGame::SetTotalGem(600, "", "");
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 600) << "too early: the finger was still steering";
+  hand.Wait(1);
+  hand.Tap("popupRevival/btnVideoAdsBox");
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("toast"); }, 1)) << "there is no video";
+  End(Victory);  // the last enemies left meanwhile
+  hand.Tap("popupRevival/gem");
+  EXPECT_EQ(CacheGame::GetTotalGem(), 100);
+  EXPECT_FALSE(Shows("popupRevival"));
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_EQ(Player().Life(), 1);
+  hand.Wait(5.2);
+  EXPECT_TRUE(Shows("popupWin"));
+}
+
+TEST_F(PlayingTest, CountsALossOnce) {
+  CacheGame::SetNumLoseInOneLevel(1, "Normal", 0);
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(13.8);
+  EXPECT_TRUE(Shows("popupRevival"));
+  hand.Wait(0.4);
+  EXPECT_TRUE(Shows("popupLose")) << "ten seconds have run out";
+  hand.Wait(1);
+  hand.Back();
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  EXPECT_EQ(CacheGame::GetNumLoseInOneLevel(1, "Normal"), 1);
+}
+
+TEST_F(PlayingTest, SellsLivesCheaperToSubscribers) {
+  const struct {
+    bool subscribed, bought;
+    int price;
+  } cases[] = {{false, false, 500}, {false, true, 350}, {true, false, 0}};
+  for (const auto& each : cases) {
+    HomeInitData::isRoyalPackSubscribed = each.subscribed;
+    VuroCacheGame::SetAlreadyBuyRoyalPack(each.bought);
+    CacheGame::SetTotalGem(each.price, "", "");
+    Open("Level1");
+    End(GameOver);
+    hand.Wait(1.2);
+    hand.Tap("popupRevival/gem");
+    EXPECT_FALSE(Shows("popupRevival")) << each.price;
+    EXPECT_EQ(CacheGame::GetTotalGem(), 0);
+  }
+  HomeInitData::isRoyalPackSubscribed = false;
+  VuroCacheGame::SetAlreadyBuyRoyalPack(false);
+}
+
+// ---- what the level counts
+
+TEST_F(PlayingTest, DropsMorePowerUpsAfterLosses) {
+  Open("Level1");
+  DataChangeUI& tuning = *DataChangeUI::Instance();
+  tuning.numLoseLevelList = {0, 2, 5};
+  tuning.numItemPowerMaxList = {1, 2, 3};
+  for (auto [lost, most] : {std::pair{0, 1}, {1, 2}, {2, 2}, {3, 3}, {5, 3}, {6, 3}}) {
+    CacheGame::SetNumLoseInOneLevel(1, "Normal", lost);
+    EXPECT_EQ(tuning.GetNumItemPowerMax(), most) << lost;
+  }
+}
+
+TEST_F(PlayingTest, KeepsWhatWasEarnedApartFromWhatWasSpent) {
+  Open("Level1");
+  PanelUITop& counts = *PanelUITop::Instance();
+  int gold = CacheGame::GetTotalCoin();
+  counts.SetTextCoin(50);
+  counts.SetTextCoin(-20);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 30);
+  EXPECT_EQ(counts.curCoin, 50);
+
+  CacheGame::SetNumItemEvent(250);
+  for (int i = 0; i < 3; ++i) counts.SetTextResourcesEvents(1);
+  EXPECT_EQ(CacheGame::GetNumItemEvent(), 251) << "enough for today";
+}
+
+// ---- pausing
+
+TEST_F(PlayingTest, StandsStillWhilePaused) {
+  Open("Level1");
+  hand.Wait(3.2);
+  hand.Tap("objectButtonPause");
+  EXPECT_TRUE(Shows("popupPause"));
+  EXPECT_EQ(Time::Scale(), 0);
+  hand.Back();
+  EXPECT_FALSE(Shows("popupPause"));
+  EXPECT_EQ(Time::Scale(), 1);
+  hand.Wait(0.3);
+  Input::Key("Back", true);
+  int changes = 0;
+  for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes)
+    shown = !shown;
+  Input::Key("Back", false);
+  EXPECT_EQ(changes, 1) << "a key that is held counts once";
+  hand.Tap("popupPause/buttonRestart");
+  EXPECT_EQ(GameContext::typeLoadPopupSelectCampaign, GameContext::TypeLoadPopupSelectCampaign::Main_Click_Retry);
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+}
+
+// ---- whole flights
+
+TEST_F(PlayingTest, IsWonByAPlayerWhoFights) {
+  Open("Level1");
+  FightOn();
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
+}
+
+TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
+  Open("Level1");
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
+}
+
+TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
+  for (const char* scene :
+       {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
+    SCOPED_TRACE(scene);
+    CacheGame::SetTutorialGame(0);
+    Open(scene);
+    int steps = 0;
+    EXPECT_TRUE(hand.WaitUntil(
+        [&] {
+          if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
+          if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
+          if (Shows("dodge")) steps |= 4;
+          if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
+          return Shows("popupFinishTutorial");
+        },
+        120));
+    EXPECT_EQ(steps, 15);
+    hand.Wait(1);
+    EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
+    hand.Tap("popupFinishTutorial/next");
+    hand.Wait(1);
+    hand.Tap("popupFinishTutorial/play");
+    EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
+  }
+}
+
+}  // namespace
