@@ -1,6 +1,7 @@
 #include "engine/draw/canvas.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -12,7 +13,11 @@ struct Cuts {
 
   Cuts(float low, float high, float length, float pictureLength, float unit)
       : place{0, low * unit / length, 1 - high * unit / length, 1},
-        share{0, low / pictureLength, 1 - high / pictureLength, 1} {}
+        share{0, low / pictureLength, 1 - high / pictureLength, 1},
+        squeezed((share[2] - share[1]) * pictureLength * unit / ((place[2] - place[1]) * length)) {}
+
+  float squeezed;  // its middle, so many times
+  float Squeezed(int part) const { return part == 1 ? std::max(squeezed, 1.f) : 1; }
 };
 
 }  // namespace
@@ -51,16 +56,20 @@ void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect 
       Vec2 low{x.place[column], y.place[row]}, high{x.place[column + 1], y.place[row + 1]};
       if (high.x <= low.x || high.y <= low.y) continue;
       Rect part{{x.share[column], y.share[row]}, {x.share[column + 1], y.share[row + 1]}};
+      // What is squeezed in one direction alone stays sharp in the other.
+      float across = x.Squeezed(column), upwards = y.Squeezed(row);
+      sharper_ = uint32_t(8 * std::min(std::abs(std::log2(across / upwards)), 8.f));
       DrawPart(picture, part, place, {area.low + size * low, area.low + size * high}, tint);
     }
   }
+  sharper_ = 0;
 }
 
 void Canvas::Quads(int page, std::span<const Corner> corners) {
   uint32_t slot;
   Batch& batch = BatchFor(page, slot);
   batch.count += corners.size();
-  for (const Corner& corner : corners) vertices_.push_back({corner.at, corner.uv, corner.paint, slot});
+  for (const Corner& corner : corners) vertices_.push_back({corner.at, corner.uv, corner.paint, slot | sharper_ << 8});
 }
 
 // The last batch, if it is still the same view and clip and has room for this page.

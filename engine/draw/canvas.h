@@ -60,7 +60,7 @@ class Canvas {
   struct Vertex {
     Vec2 at, uv;
     Paint paint;
-    uint32_t slot;
+    uint32_t slot;  // of the page, and above its lowest byte by how many eighths of a level it is read sharper
   };
   struct Batch {
     View view;
@@ -81,6 +81,7 @@ class Canvas {
 
   View view_;
   std::vector<Rect> clips_;
+  uint32_t sharper_ = 0;
   std::vector<Vertex> vertices_;
   std::vector<Batch> batches_;
 };

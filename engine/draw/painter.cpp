@@ -20,11 +20,13 @@ uniform vec2 scale, shift;
 out vec2 place;
 out vec4 colour;
 flat out uint page;
+flat out float sharper;
 void main() {
   gl_Position = vec4(at * scale + shift, 0.0, 1.0);
   place = uv;
   colour = paint;
-  page = slot;
+  page = slot & 255u;
+  sharper = float(slot >> 8) / 8.0;
 }
 )";
 
@@ -35,9 +37,10 @@ uniform sampler2D pages[SLOTS];
 in highp vec2 place;
 in vec4 colour;
 flat in uint page;
+flat in float sharper;
 out vec4 result;
-const float bias = -0.5;
 vec4 Own() {
+  float bias = -0.5 - sharper;
 #if SLOTS == 8
   switch (page) {
     case 1u: return texture(pages[1], place, bias);

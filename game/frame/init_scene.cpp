@@ -36,7 +36,7 @@ Routine InitScene::Wait5s() {
 void InitScene::LoadHome() {
   int highest = CacheGame::GetMaxLevel3Difficult();
   if (highest > 2)
-    Scenes::Load("Home");
+    Enter("Home");
   else
     Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && highest < 2));
 }
@@ -48,5 +48,10 @@ Routine InitScene::EnterCampaign(bool isNew) {
   });
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   CacheGame::SetCurrentLevel(1);
-  Scenes::Load(isNew ? CacheRemoteConfig::GetTypeLevelTutorial() : "SelectLevel");
+  Enter(isNew ? CacheRemoteConfig::GetTypeLevelTutorial() : "SelectLevel");
+}
+
+void InitScene::Enter(const std::string& scene) {
+  title->Open();
+  Scenes::Load(scene);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "game/frame/loading_scene_manager.h"
 
 // Shown until it is known where the player goes on: in the tutorial, on the map or at home. If there is a server, its
 // log-in comes first, since it may bring other progress.
@@ -17,6 +17,10 @@ class InitScene : public Behaviour {
  private:
   Routine Wait5s();
   Routine EnterCampaign(bool isNew);
+  void Enter(const std::string& scene);
 
+  Ref<Curtain> title;
   RoutineHandle wait_;
+
+  FIELDS(title)
 };

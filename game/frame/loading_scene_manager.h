@@ -2,6 +2,14 @@
 #include "engine/ui/label.h"
 #include "game/frame/singleton.h"
 
+// Covers a change of scenes: it hangs on over the next one and fades.
+class Curtain : public Behaviour {
+ public:
+  static inline Ref<Curtain> fading;
+
+  void Open();
+};
+
 // The way from one scene to the next: it covers the screen with a panel, loads in the background and tells how far it
 // is. Each scene that can be left has one; it serves a single change, and further wishes are ignored.
 class LoadingSceneManager : public Singleton<LoadingSceneManager> {
@@ -17,8 +25,9 @@ class LoadingSceneManager : public Singleton<LoadingSceneManager> {
 
   Ref<Label> percentText;           // may be missing
   Ref<SceneObject> homeUI, mainUI;  // where there is none, the scenes change at once
+  Ref<Curtain> curtain;             // holds them
 
-  FIELDS(percentText, homeUI, mainUI)
+  FIELDS(percentText, homeUI, mainUI, curtain)
   OPERATIONS(LoadSceneHomeUI, LoadSceneMainUI)
 };
 

@@ -59,9 +59,10 @@ void LevelItemObj::SetLevel(int32_t num) {
   fxLevelWaiting->SetActive(num == open);
   parentStar->SetActive(num < open);
   PlayedLevel level{num, CacheGame::GetDifficultCampaign(), GameContext::LevelCampaignMode::Normal};
+  const std::array earned = level.Stars();
   std::array pictures{sStar1, sStar2, sStar3};
   for (size_t i = 0; i < pictures.size(); ++i) {
-    pictures[i]->SetPicture(level.Stars()[i] ? level.StarPicture() : "icon_blackstar_ingame");
+    pictures[i]->SetPicture(earned[i] ? level.StarPicture() : "icon_blackstar_ingame");
   }
 }
 

@@ -22,8 +22,10 @@ using Mode = GameContext::ModeGamePlay;
 static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
 
 void GrantGold(int amount, const std::string& why) {
-  if (auto bar = PanelCoinGem::Instance()) bar->AddCoinTop(amount, why, Place());
-  else CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
+  if (auto bar = PanelCoinGem::Instance())
+    bar->AddCoinTop(amount, why, Place());
+  else
+    CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
 }
 
 // ---- the level itself
@@ -167,7 +169,7 @@ LevelResult LevelResult::SettleDefeat() {
   Mode mode = GameContext::modeGamePlay;
   LevelResult result;
   result.score = EarnedScore();
-  if (mode != Mode::Events) result.gold = EarnedGold();
+  result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
   result.hadStars = result.stars = level.Stars();
   if (mode == Mode::EndLess) {
     int waves = PanelUITop::Instance()->numWaveEndlessPassed;

@@ -14,15 +14,24 @@ using enum GameContext::ModeGamePlay;
 
 static std::string Title() {
   switch (GameContext::modeGamePlay) {
-    case EndLess: return ScriptLocalization::endless();
-    case pvp: return "PvP";
-    case TryPlane: return ScriptLocalization::lTry();
-    case Events: return ScriptLocalization::title_drone_craft_event();
-    case Tournament: return ScriptLocalization::tournament();
-    case PVP2vs2: return "PvP 2vs2";
-    case ClanWarCollection: return ScriptLocalization::title_collection_day();
-    case ClanWarBoss: return ScriptLocalization::title_war_day();
-    default: return PlayedLevel::Now().Title();
+    case EndLess:
+      return ScriptLocalization::endless();
+    case pvp:
+      return "PvP";
+    case TryPlane:
+      return ScriptLocalization::lTry();
+    case Events:
+      return ScriptLocalization::title_drone_craft_event();
+    case Tournament:
+      return ScriptLocalization::tournament();
+    case PVP2vs2:
+      return "PvP 2vs2";
+    case ClanWarCollection:
+      return ScriptLocalization::title_collection_day();
+    case ClanWarBoss:
+      return ScriptLocalization::title_war_day();
+    default:
+      return PlayedLevel::Now().Title();
   }
 }
 

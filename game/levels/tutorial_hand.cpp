@@ -21,16 +21,21 @@ static Ref<SceneObject> FindGift() {
   return {};
 }
 
-Routine TutorialHand::Lead() {
-  co_await Fly();
-  co_await Collect();
-  co_await UseSkill();
+void TutorialHand::OnFirstFrame() {
+  Start(Fly());
+  Start(Collect());
+  Start(Dodge());
+  Start(UseSkill());
+}
+
+void TutorialHand::Show(Ref<SceneObject> hint) {
+  for (const Ref<SceneObject>& each : {fly, collect, dodge, skill}) each->SetActive(each == hint);
 }
 
 Routine TutorialHand::Fly() {
   constexpr float kEnough = 3;
   co_await Until([] { return !Ship().aircraftIsStopMove; });
-  fly->SetActive(true);
+  Show(fly);
   Vec2 last = Ship().position();
   for (float way = 0; way < kEnough; last = Ship().position()) {
     co_await NextFrame();
@@ -42,7 +47,7 @@ Routine TutorialHand::Fly() {
 Routine TutorialHand::Collect() {
   Ref<SceneObject> gift;
   co_await Until([&gift] { return bool(gift = FindGift()); });
-  collect->SetActive(true);
+  Show(collect);
   for (uint32_t life = gift->deactivations(); gift && gift->deactivations() == life;) {
     pointer->SetPosition(gift->position());
     co_await NextFrame();
@@ -50,11 +55,19 @@ Routine TutorialHand::Collect() {
   collect->SetActive(false);
 }
 
+Routine TutorialHand::Dodge() {
+  co_await Until([] { return bool(Scenes::FindWithTag("EnemyBullet")); });
+  if (skill->active()) co_return;
+  Show(dodge);
+  co_await Seconds(4);
+  dodge->SetActive(false);
+}
+
 // The skill's button has a hand of its own.
 Routine TutorialHand::UseSkill() {
   Ref<SceneObject> hand = MainScene::Instance()->skillControllerScript->object().FindBelow("fxTutorial");
   co_await Until([hand] { return hand->active(); });
-  skill->SetActive(true);
+  Show(skill);
   co_await Until([hand] { return !hand->active(); });
   skill->SetActive(false);
 }

@@ -1,20 +1,22 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Shows a new player the way, with a hand and a few words for each step until it is done: flying, picking up what
-// enemies leave, and using the skill once its button has come.
+// Shows a new player the way, with a hand and a few words for each thing to do until it is done: flying, picking up
+// what enemies leave, slipping between shots, and using the skill once its button has come.
 class TutorialHand : public Behaviour {
  public:
-  void OnFirstFrame() override { Start(Lead()); }
+  void OnFirstFrame() override;
 
-  FIELDS(fly, collect, skill, pointer)
+  FIELDS(fly, collect, dodge, skill, pointer)
 
  private:
-  Routine Lead();
+  // One at a time: what comes up later is the better advice.
+  void Show(Ref<SceneObject> hint);
   Routine Fly();
   Routine Collect();
+  Routine Dodge();
   Routine UseSkill();
 
-  Ref<SceneObject> fly, collect, skill;
+  Ref<SceneObject> fly, collect, dodge, skill;
   Ref<SceneObject> pointer;  // the hand of "collect", which follows the thing
 };

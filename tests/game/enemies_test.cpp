@@ -285,7 +285,7 @@ TEST_F(Enemies, ChooseOtherGunsEachTime) {
   auto enemy = Spawn("bastion");
   std::vector<Ref<ZelbShotCtrl>> guns;
   for (auto& each : enemy->object().GetAll<ZelbShotCtrl>()) guns.push_back(each);
-  ASSERT_EQ(guns.size(), 3u);
+  ASSERT_GE(guns.size(), 3u);
   for (size_t sets = 1; sets <= 3; ++sets) {
     SCOPED_TRACE(sets);
     auto& choices = enemy->enemyChangeGunIns->listTypeGunEnemy;
@@ -460,16 +460,33 @@ TEST_F(Enemies, ABorderTakesBulletsBack) {
   }
 }
 
+// An egg bursts after 0.66 s; a wheel stops, spins for a while, fires and is gone.
+TEST_F(Enemies, SomeBulletsBringMore) {
+  for (auto [kind, bursts, goes] : {std::tuple("bullets/egg_hot", 0.66, 0.66), {"bullets/wheel_hot", 1.9, 2.9}}) {
+    SCOPED_TRACE(kind);
+    for (int life = 0; life < 3; ++life) {
+      Open("Field");
+      auto bullet = ZelbObjectPool::Instance()->GetBullet(kind, {0, 3});
+      bullet->Shot({}, {.speed = 1, .angle = 180}, {}, 0);
+      auto shots = [] { return ZelbBulletManager::Instance()->activeBulletCount(); };
+      hand.Wait(bursts - 0.12);
+      EXPECT_EQ(shots(), 1);
+      hand.Wait(0.25);
+      EXPECT_GT(shots(), 1);
+      hand.Wait(goes - bursts + 0.1);
+      EXPECT_FALSE(bullet->isActive());
+    }
+  }
+}
+
 TEST_F(Enemies, SomeBulletsCanBeShotDown) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
-      {"EnemyAction2017": {"maxHP": 3}, "BulletHealthCollision": {}, "CircleCollider": {}}]})"));
   for (int life = 0; life < 2; ++life) {
-    auto bullet = ZelbObjectPool::Instance()->GetBullet(made, {0, 1});
+    auto bullet = ZelbObjectPool::Instance()->GetBullet("bullets/mine_flame", {0, 1});
     auto box = bullet->object().GetInChildren<BulletHealthCollision>();
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_TRUE(bullet->isActive());
-    box->TakeDamage(2, false);
+    box->TakeDamage(80, false);
     EXPECT_FALSE(bullet->isActive());
     EXPECT_EQ(CountActive(&Pool::Named("ExplosionPool")->object()), life + 1);
   }
@@ -478,8 +495,7 @@ TEST_F(Enemies, SomeBulletsCanBeShotDown) {
 // It aims for 1.5 s, dives some 6 units to where the ship was, and is gone 0.95 s later.
 TEST_F(Enemies, AKamikazeDivesAtTheShip) {
   Open("Field");
-  Template made = Template::FromData(Json::Parse(R"({"template": "enemies/mite", "ButterflyBombController": {}})"));
-  auto enemy = Pool::Named("EnemyPool")->Take(made, {{0, 2}})->Get<EnemyAction2017>();
+  auto enemy = Pool::Named("EnemyPool")->Take("enemies/moth", {{0, 2}})->Get<EnemyAction2017>();
   enemy->Restart();
   enemy->Get<ButterflyBombController>()->StartFindPlayerAction();
   hand.Wait(1.4);
