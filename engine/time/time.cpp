@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-void Time::SetScale(float value) { scale = std::max(value, 0.f); }
+void Time::SetScale(float value) {
+  scale = std::max(value, 0.f);
+  delta = float(std::min(double(realDelta) * scale, kLongestFrame));
+}
 
 void Time::Advance(double seconds) {
   ++frame;

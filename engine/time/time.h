@@ -16,6 +16,7 @@ class Time {
   static long Frame() { return frame; }
 
   static float Scale() { return scale; }
+  // Whoever moves after this in the same frame already goes at the new pace, as a clock set with it does.
   static void SetScale(float scale);
 
  private:

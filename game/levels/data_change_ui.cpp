@@ -24,5 +24,6 @@ int DataChangeUI::GetNumItemPowerMax() const {
 
 void DataChangeUI::ResetTimeDropitembullet() {
   isDropItemBullet = true;
-  ExtensionMethods::Delay(*this, timeDropItemBullet, [this] { isDropItemBullet = false; }, true);
+  ExtensionMethods::Delay(
+      *this, timeDropItemBullet, [this] { isDropItemBullet = false; }, true);
 }

@@ -2,11 +2,17 @@
 
 #include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(MainButton)
 
 void MainButton::PauseButtonClick() { MainScene::Instance()->Pause(); }
+
+void MainButton::ButtonInitPlayerTest() {
+  AllPlayerManager::Instance()->playerCampaign->InitAircraftBackup(AircraftTypeEnum::TwilightX);
+}
 
 void MainButton::OnEnabled() {
   CachePvp::canPause = false;

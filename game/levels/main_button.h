@@ -6,12 +6,14 @@
 class MainButton : public Behaviour {
  public:
   void PauseButtonClick();
+  // For developers: another ship comes in at once.
+  void ButtonInitPlayerTest();
 
   void OnEnabled() override;
   void OnDisabled() override { Messages::StopListening(this); }
 
   FIELDS(pauseButton)
-  OPERATIONS(PauseButtonClick)
+  OPERATIONS(PauseButtonClick, ButtonInitPlayerTest)
 
  private:
   void OnStartGamePVP(const Message& message);

@@ -162,7 +162,8 @@ void MainScene::PressBack() {
       {[] { return true; }, [] { MainScene::Instance()->Pause(); }},
   };
   readyClickBack = false;
-  ExtensionMethods::Delay(*this, 0.2f, [this] { readyClickBack = true; }, true);
+  ExtensionMethods::Delay(
+      *this, 0.2f, [this] { readyClickBack = true; }, true);
   BackStep::Take(steps);
 }
 
@@ -182,10 +183,7 @@ std::span<const MainScene::Ending> MainScene::Endings() {
       {Events, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
       {TryPlane, {}, {}, {{1, &Scene::Leave}}},
       {ClanWarCollection, GameOver, {}, {{1, &Scene::ShowClanWar}, {2.5f, &Scene::LeaveClanWarLost}}},
-      {ClanWarBoss,
-       Victory,
-       {},
-       {{1, &Scene::FlyOut}, {6.5f, &Scene::ShowClanWar}, {7.5f, &Scene::LeaveClanWarWon}}},
+      {ClanWarBoss, Victory, {}, {{1, &Scene::FlyOut}, {6.5f, &Scene::ShowClanWar}, {7.5f, &Scene::LeaveClanWarWon}}},
       {ClanWarBoss,
        GameOver,
        {},
@@ -328,11 +326,13 @@ void MainScene::Leave() {
   GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::NotShow;
   GameContext::typeLoadPopupSelectEndless = GameContext::TypeLoadPopupSelectEndless::NotShow;
   GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::NotShow;
+  LoadNewSceneFromMain(LeadsToMap() ? "SelectLevel" : GameContext::modeGamePlay == pvp ? "PVPMain" : "Home");
+}
+
+bool MainScene::LeadsToMap() {
   auto mode = GameContext::modeGamePlay;
-  bool triedFromMap =
-      mode == TryPlane && GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
-  bool toMap = mode == Campaign || mode == EndLess || triedFromMap;
-  LoadNewSceneFromMain(toMap ? "SelectLevel" : mode == pvp ? "PVPMain" : "Home");
+  bool triedFromMap = GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
+  return mode == Campaign || mode == EndLess || (mode == TryPlane && triedFromMap);
 }
 
 bool MainScene::IsLeaving() const {

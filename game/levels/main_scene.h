@@ -80,6 +80,7 @@ class MainScene : public Singleton<MainScene> {
   // Where the player goes from here: back to where this level is chosen, with its popup open or without.
   void Retry();
   void Leave();
+  static bool LeadsToMap();
   void LeaveClanWar(bool won);
   // The only way out of a level: a second one is ignored while the first is under way.
   void LoadNewSceneFromMain(const std::string& sceneName);

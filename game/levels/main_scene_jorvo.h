@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/object/messages.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/messages.h"
 
 // Ends a clan war's fight when the server refuses it or can't be reached any more.
 class MainSceneJorvo : public Behaviour {

@@ -5,7 +5,6 @@
 
 #include "engine/time/tween.h"
 #include "game/frame/game_context.h"
-#include "game/frame/grouped.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager.h"
@@ -39,7 +38,7 @@ static void Hide(Ref<SceneObject> part) {
 void PanelUITop::OnFirstFrame() {
   SetTextScore(0);
   SetTextCoin(0);
-  Show(lnumGem, Grouped(CacheGame::GetTotalGem()));
+  Show(lnumGem, GameContext::FormatNumber(CacheGame::GetTotalGem()));
   VuroCacheGame::UpdateIsInEvent(kResource);
   bool tutorial = GameContext::inSceneTutorial();
   auto mode = GameContext::modeGamePlay;
@@ -102,23 +101,25 @@ void PanelUITop::SetTextLife(int numLife) {
 }
 
 void PanelUITop::SetTextCoin(int numCoinAdd) {
-  if (numCoinAdd > 10 || numCoinAdd < 0) SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd) SoundManager::SoundGetCoinSmall();
+  if (numCoinAdd > 10 || numCoinAdd < 0)
+    SoundManager::SoundGetCoinBig();
+  else if (numCoinAdd)
+    SoundManager::SoundGetCoinSmall();
   curCoin += std::max(numCoinAdd, 0);
   if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
-  Show(lnumCoin, Grouped(CacheGame::GetTotalCoin()));
+  Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin()));
 }
 
 void PanelUITop::SetTextGem(int numGemAdd) {
   SoundManager::SoundGetCoinSmall();
   curGem += std::max(numGemAdd, 0);
   CacheGame::SetTotalGem(CacheGame::GetTotalGem() + numGemAdd, kWhy, kWhere);
-  Show(lnumGem, Grouped(CacheGame::GetTotalGem()));
+  Show(lnumGem, GameContext::FormatNumber(CacheGame::GetTotalGem()));
 }
 
 void PanelUITop::SetTextScore(int numScoreAdd) {
   curScore += numScoreAdd;
-  Show(lnumScore, Grouped(curScore));
+  Show(lnumScore, GameContext::FormatNumber(curScore));
   if (GameContext::modeGamePlay == ClanWarBoss) CachePvp::damageAmount = curScore;
   onScoreChange(curScore);
 }
@@ -130,7 +131,7 @@ void PanelUITop::SetTextResourcesEvents(int numResourcesAdd) {
   if (mode == Events || daily) VuroCacheGame::AddRemoveEventResources(kResource, numResourcesAdd, true);
   if (mode == Events) numResourcesBonusEvent += numResourcesAdd;
   if (daily) CacheGame::SetNumItemEvent(CacheGame::GetNumItemEvent() + numResourcesAdd);
-  Show(lNumEventResources, Grouped(VuroCacheGame::GetEventAccumulatedResources(kResource)));
+  Show(lNumEventResources, GameContext::FormatNumber(VuroCacheGame::GetEventAccumulatedResources(kResource)));
 }
 
 // ---- notices

@@ -11,10 +11,10 @@
 // and the popups at its end read what it came to.
 class PanelUITop : public Singleton<PanelUITop> {
  public:
-  int curScore = 0, scoreBonus = 0;              // bonuses are the ship's, known at the end
-  int curCoin = 0, coinBonus = 0;                // what was picked up, never less for what was spent
+  int curScore = 0, scoreBonus = 0;  // bonuses are the ship's, known at the end
+  int curCoin = 0, coinBonus = 0;    // what was picked up, never less for what was spent
   int curGem = 0;
-  int curLife = 0;                               // of the scene; no code changes it
+  int curLife = 0;  // of the scene; no code changes it
   int numCoinBonusEndless = 0, numWaveEndlessPassed = 0;
   int numResourcesBonusEvent = 0, numWaveEventPassed = 0;
   int timePlayLevel = 0;  // seconds of game time in an event level

@@ -41,8 +41,10 @@ void PopupGameComplete::OpenOthers() {
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   if (CacheGame::GetMaxLevel3Difficult() > 2) popups.ShowPanelBtnVideoTop();
   popups.ShowPanelCoinGem();
-  if (MainScene::CanShowPopupRate()) popups.ShowRatePopup();
-  else if (MayOfferEndVideo(50, 6)) popups.ShowVideoEndgamePopup();
+  if (MainScene::CanShowPopupRate())
+    popups.ShowRatePopup();
+  else if (MayOfferEndVideo(50, 6))
+    popups.ShowVideoEndgamePopup();
 }
 
 // ---- stars

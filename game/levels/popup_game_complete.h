@@ -21,5 +21,5 @@ class PopupGameComplete : public PopupGameResult {
 
   Ref<SceneObject> panelFirstRewardsLevel, objBtnNext;
   Ref<SceneObject> objBtnMap, objBtnMapSmall;  // after an extra level the map is the next step
-  Ref<SceneObject> fxStar;  // the light of a star that lands
+  Ref<SceneObject> fxStar;                     // the light of a star that lands
 };

@@ -1,7 +1,7 @@
 #include "game/levels/popup_game_lose.h"
 
 #include "engine/data/random.h"
-#include "game/frame/grouped.h"
+#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/main_scene.h"
@@ -17,20 +17,23 @@ using enum GameContext::ModeGamePlay;
 void PopupGameLose::OnFirstFrame() {
   auto mode = GameContext::modeGamePlay;
   result_ = LevelResult::SettleDefeat();
+  lNumLevel->SetText(PlayedLevel::Now().Title());
   panelCampaignMode->SetActive(mode != EndLess && mode != Events);
   panelEndLessMode->SetActive(mode == EndLess);
   panelEventsMode->SetActive(mode == Events);
   CountUp(lNumScore, lScoreBonus, result_.score, 1.2f, 2);
   CountUp(lNumCoin, lCoinBonus, result_.gold, 1, 1);
-  if (mode == EndLess) ShowEndless();
-  else if (mode == Events) ShowEvent();
-  else ShowCampaign();
+  if (mode == EndLess)
+    ShowEndless();
+  else if (mode == Events)
+    ShowEvent();
+  else
+    ShowCampaign();
   SoundManager::SoundGameLose();
   Start(OpenBars());
 }
 
 void PopupGameLose::ShowCampaign() {
-  lNumLevel->SetText(PlayedLevel::Now().Title());
   for (int n = 0; n < 3; ++n) {
     if (result_.stars[n]) ShowStar(n, true);
   }
@@ -40,19 +43,17 @@ void PopupGameLose::ShowCampaign() {
 
 void PopupGameLose::ShowEndless() {
   const PanelUITop& earned = *PanelUITop::Instance();
-  lNumLevel->SetText(ScriptLocalization::endless());
   lNumWave->SetText(Filled(ScriptLocalization::mission_endless_wavereached(), "number",
                            " " + std::to_string(earned.numWaveEndlessPassed)));
   lGoldBonusEndLess->SetText(ScriptLocalization::mission_endless_bonusgold() + " " +
-                             Grouped(earned.numCoinBonusEndless));
+                             GameContext::FormatNumber(earned.numCoinBonusEndless));
   lPlaytime->SetText(ScriptLocalization::mission_endless_playtime() + " " +
                      std::to_string(MainScene::Instance()->timePlayLevel) + " s");
   OfferVideo(1);
 }
 
 void PopupGameLose::ShowEvent() {
-  lNumLevel->SetText(ScriptLocalization::title_drone_craft_event());
-  lNumResourcesEvents->SetText(Grouped(PanelUITop::Instance()->numResourcesBonusEvent));
+  lNumResourcesEvents->SetText(GameContext::FormatNumber(PanelUITop::Instance()->numResourcesBonusEvent));
   OfferVideo(1);
 }
 
@@ -64,8 +65,10 @@ void PopupGameLose::PushOffer() {
               !(CacheGame::GetPurchasedStarterPack() == 1 && CacheGame::GetPurchasedVIPPack() == 1);
   bool videoFirst = Random::Through(1, 3) == 1;
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (video && (videoFirst || !pack)) popups.ShowVideoEndgamePopup();
-  else if (pack) popups.Show3PackPopup();
+  if (video && (videoFirst || !pack))
+    popups.ShowVideoEndgamePopup();
+  else if (pack)
+    popups.Show3PackPopup();
 }
 
 Routine PopupGameLose::OpenBars() {

@@ -2,7 +2,7 @@
 
 #include "engine/time/tween.h"
 #include "game/ads/firebase_log_vexnor.h"
-#include "game/frame/grouped.h"
+#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/main_scene.h"
@@ -14,13 +14,13 @@
 
 static const Colour kWords = Colour::Hex(0xf2f7ff);
 
-static std::string More(int bonus) { return "+" + Grouped(bonus); }
+static std::string More(int bonus) { return "+" + GameContext::FormatNumber(bonus); }
 
 void PopupGameResult::CountUp(Ref<Label> label, Ref<Label> more, LevelResult::Earned earned, float delay,
                               float seconds) {
   label->SetText("0");
   more->SetText("");
-  Change(label, 0, earned.amount, seconds, [label](int count) { label->SetText(Grouped(count)); })
+  Change(label, 0, earned.amount, seconds, [label](int count) { label->SetText(GameContext::FormatNumber(count)); })
       .Delay(delay)
       .RealTime()
       .For(more)
@@ -88,9 +88,10 @@ void PopupGameResult::CallBackFinishVideoAds() {
   fxVideoAds->SetActive(false);
   GrantGold((valueNhanCoin - 1) * result_.gold.total(), fourfold() ? "X4VideoMission" : "X2VideoMission");
   Ref<Label> gold = lNumCoin;
-  Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2, [gold](int count) {
-    gold->SetText(Grouped(count));
-  }).Delay(0.2f).RealTime();
+  Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2,
+         [gold](int count) { gold->SetText(GameContext::FormatNumber(count)); })
+      .Delay(0.2f)
+      .RealTime();
   if (result_.gold.bonus > 0) lCoinBonus->SetText(More(result_.gold.bonus * valueNhanCoin));
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return;
   FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsDoubleCoin");

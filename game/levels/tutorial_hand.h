@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Shows a new player the way, with a hand and a few words for each thing to do until it is done: flying, picking up what
-// enemies leave, slipping between shots, and using the skill once its button has come.
+// Shows a new player the way, with a hand and a few words for each thing to do until it is done: flying, picking up
+// what enemies leave, slipping between shots, and using the skill once its button has come.
 class TutorialHand : public Behaviour {
  public:
   void OnFirstFrame() override;

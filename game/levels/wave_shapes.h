@@ -9,8 +9,8 @@ struct WaveShape {
   const char* name;
   // Where the i-th of so many begins, counted in steps between neighbours: to the side, and behind the first.
   Vec2 (*place)(int i, int count);
-  float step = 1;         // units between neighbours
-  float gap = 0;          // seconds between two; at 0 they come together
+  float step = 1;          // units between neighbours
+  float gap = 0;           // seconds between two; at 0 they come together
   bool bothSides = false;  // every second one comes from the other side of the screen, along the mirrored path
 
   // None when there is no such shape.

@@ -3,6 +3,7 @@
 #include "engine/time/time.h"
 #include "game/frame/level_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/home_init_data.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
@@ -12,7 +13,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
-#include "game/state/cache_pvp.h"
+#include "game/state/vuro_cache_game.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
 
@@ -92,17 +93,20 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
     Open("Level1");
     End(each.state);
     double start = Time::Real(), opened = kNever, stopped = kNever;
-    bool left = hand.WaitUntil([&] {
-      if (Scenes::ActiveName() != "Level1") return true;
-      double now = Time::Real() - start;
-      for (Popup popup : {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
-        if (!(Level().*popup)->active() || opened != kNever) continue;
-        EXPECT_EQ(popup, each.popup);
-        opened = now;
-      }
-      if (Time::Scale() == 0 && stopped == kNever) stopped = now;
-      return false;
-    }, 8);
+    bool left = hand.WaitUntil(
+        [&] {
+          if (Scenes::ActiveName() != "Level1") return true;
+          double now = Time::Real() - start;
+          for (Popup popup :
+               {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
+            if (!(Level().*popup)->active() || opened != kNever) continue;
+            EXPECT_EQ(popup, each.popup);
+            opened = now;
+          }
+          if (Time::Scale() == 0 && stopped == kNever) stopped = now;
+          return false;
+        },
+        8);
     EXPECT_NEAR(opened, each.popup ? each.opens : kNever, 0.05);
     EXPECT_NEAR(stopped, each.stops, 0.05);
     EXPECT_EQ(left, each.scene != nullptr);
@@ -185,6 +189,53 @@ TEST_F(PlayingTest, CountsALossOnce) {
   EXPECT_EQ(CacheGame::GetNumLoseInOneLevel(1, "Normal"), 1);
 }
 
+TEST_F(PlayingTest, SellsLivesCheaperToSubscribers) {
+  const struct {
+    bool subscribed, bought;
+    int price;
+  } cases[] = {{false, false, 500}, {false, true, 350}, {true, false, 0}};
+  for (const auto& each : cases) {
+    HomeInitData::isRoyalPackSubscribed = each.subscribed;
+    VuroCacheGame::SetAlreadyBuyRoyalPack(each.bought);
+    CacheGame::SetTotalGem(each.price, "", "");
+    Open("Level1");
+    End(GameOver);
+    hand.Wait(1.2);
+    hand.Tap("popupRevival/gem");
+    EXPECT_FALSE(Shows("popupRevival")) << each.price;
+    EXPECT_EQ(CacheGame::GetTotalGem(), 0);
+  }
+  HomeInitData::isRoyalPackSubscribed = false;
+  VuroCacheGame::SetAlreadyBuyRoyalPack(false);
+}
+
+// ---- what the level counts
+
+TEST_F(PlayingTest, DropsMorePowerUpsAfterLosses) {
+  Open("Level1");
+  DataChangeUI& tuning = *DataChangeUI::Instance();
+  tuning.numLoseLevelList = {0, 2, 5};
+  tuning.numItemPowerMaxList = {1, 2, 3};
+  for (auto [lost, most] : {std::pair{0, 1}, {1, 2}, {2, 2}, {3, 3}, {5, 3}, {6, 3}}) {
+    CacheGame::SetNumLoseInOneLevel(1, "Normal", lost);
+    EXPECT_EQ(tuning.GetNumItemPowerMax(), most) << lost;
+  }
+}
+
+TEST_F(PlayingTest, KeepsWhatWasEarnedApartFromWhatWasSpent) {
+  Open("Level1");
+  PanelUITop& counts = *PanelUITop::Instance();
+  int gold = CacheGame::GetTotalCoin();
+  counts.SetTextCoin(50);
+  counts.SetTextCoin(-20);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 30);
+  EXPECT_EQ(counts.curCoin, 50);
+
+  CacheGame::SetNumItemEvent(250);
+  for (int i = 0; i < 3; ++i) counts.SetTextResourcesEvents(1);
+  EXPECT_EQ(CacheGame::GetNumItemEvent(), 251) << "enough for today";
+}
+
 // ---- pausing
 
 TEST_F(PlayingTest, StandsStillWhilePaused) {
@@ -199,7 +250,8 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   hand.Wait(0.3);
   Input::Key("Back", true);
   int changes = 0;
-  for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes) shown = !shown;
+  for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes)
+    shown = !shown;
   Input::Key("Back", false);
   EXPECT_EQ(changes, 1) << "a key that is held counts once";
   hand.Tap("popupPause/buttonRestart");
@@ -221,18 +273,21 @@ TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
 }
 
 TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
-  for (const char* scene : {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
+  for (const char* scene :
+       {"LevelTutorial", "LevelTutorial1", "LevelTutorial2", "LevelTutorial3", "LevelTutorial4", "LevelTutorial5"}) {
     SCOPED_TRACE(scene);
     CacheGame::SetTutorialGame(0);
     Open(scene);
     int steps = 0;
-    EXPECT_TRUE(hand.WaitUntil([&] {
-      if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
-      if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
-      if (Shows("dodge")) steps |= 4;
-      if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
-      return Shows("popupFinishTutorial");
-    }, 120));
+    EXPECT_TRUE(hand.WaitUntil(
+        [&] {
+          if (Shows("fly")) FlyTo({2, -4}, 0.5), FlyTo({-2, -4}, 0.5), steps |= 1;
+          if (Shows("collect")) FlyTo(Scenes::Find("pointer")->position(), 0.2), steps |= 2;
+          if (Shows("dodge")) steps |= 4;
+          if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
+          return Shows("popupFinishTutorial");
+        },
+        120));
     EXPECT_EQ(steps, 15);
     hand.Wait(1);
     EXPECT_EQ(CacheGame::GetTutorialGame(), 1);

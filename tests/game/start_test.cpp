@@ -8,6 +8,7 @@
 #include "engine/time/tween.h"
 #include "engine/ui/label.h"
 #include "game/frame/init_scene.h"
+#include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
 #include "game/net/event_name.h"
@@ -96,21 +97,20 @@ TEST_F(Start, ScenesChangeBehindTheLoadingScreen) {
   EXPECT_FALSE(LoadingSceneManager::Instance()->loadingOpened);
 }
 
-TEST_F(Start, TheMapLeadsIntoItsLevels) {
-  using enum GameContext::TypeLoadPopupSelectCampaign;
+TEST_F(Start, TheMapLeadsIntoALevelAndItsVictoryToTheNext) {
   CacheGame::SetTutorialGame(1);
-  CacheGame::SetMaxLevel("Normal", 2);
   Open("SelectLevel");
   hand.Wait(1);
   hand.Tap("levels/level");  // the first one
   EXPECT_TRUE(Reaches("Level1"));
   EXPECT_EQ(CacheGame::GetCurrentLevel(), 1);
-
-  GameContext::typeLoadPopupSelectCampaign = Main_Click_Next;
-  Open("SelectLevel");
+  hand.Wait(3);
+  LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
+  ASSERT_TRUE(hand.WaitUntil([] { return IsOpen("popupWin"); }, 6));
+  hand.Wait(4);
+  hand.Tap("popupWin/objBtnNext");
   EXPECT_TRUE(Reaches("Level2"));
   EXPECT_EQ(CacheGame::GetCurrentLevel(), 2);
-  EXPECT_EQ(GameContext::typeLoadPopupSelectCampaign, NotShow);
 }
 
 TEST_F(Start, SoundsFollowTheSwitches) {

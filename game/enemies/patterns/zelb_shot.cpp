@@ -132,7 +132,11 @@ Routine ZelbShotCtrl::Run() {
     }
     if (size_t(i) >= m_shotList.size()) break;  // the shot emptied the list
     if (float delay = m_shotList[size_t(i)].m_afterDelay; delay > 0) {
-      for (waits.Add(delay / GetTimeSphereOfObj()); waits.Pending();) co_await NextFrame();
+      float pace = GetTimeSphereOfObj();
+      for (waits.Add(delay / pace); waits.Pending(); pace = GetTimeSphereOfObj()) {
+        co_await NextFrame();
+        waits.Stretch(pace / GetTimeSphereOfObj());
+      }
       waited = true;
     }
     // A gun whose delays have all become 0 meanwhile still leaves the rest of the game its frame.

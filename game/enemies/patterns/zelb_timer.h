@@ -59,6 +59,8 @@ class ZelbWaits {
  public:
   explicit ZelbWaits(float late = 0) : due_(Now() - late) {}
   void Add(float seconds);
+  // Makes what is left of the wait so many times as long: the gun's own clock has changed.
+  void Stretch(float factor) { due_ = Now() + (due_ - Now()) * factor; }
   bool Pending() const { return Now() + 1e-6 < due_; }
   // How long ago the last wait was over: seconds that what is fired now should have been flying already.
   float Late() const { return float(std::max(0.0, Now() - due_)); }

@@ -132,13 +132,13 @@ bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
 template <class Craft>
 Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
   MainScene::Instance()->activeSkillIsPlaying = true;
-  if (!timeSpherescreen && overlay) timeSpherescreen = Instantiate(overlay);
-  if (timeSpherescreen) timeSpherescreen->SetActive(true);
+  if (!timeSpherescreen && overlay) timeSpherescreen = Instantiate(overlay)->Get<Tweener>();
+  if (timeSpherescreen) timeSpherescreen->PlayForward();
   button->Use();
   craft->ChangeUsingSkillNumber(-1);
   co_await RealSeconds(craft->UsingSkillTime());
   MainScene::Instance()->activeSkillIsPlaying = false;
-  if (timeSpherescreen) timeSpherescreen->SetActive(false);
+  if (timeSpherescreen) timeSpherescreen->PlayReverse();
   if (craft && craft->UsingSkillNumber() > 0) button->CoolDown(0.1f, craft->UsingSkillCountdownTime());
 }
 

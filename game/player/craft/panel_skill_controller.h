@@ -48,7 +48,7 @@ class PanelSkillController : public Behaviour {
   Ref<SceneObject> fxTutorial;            // points at the panel
   Vec2 posFromLeft, posFromRight, scaleLeft{1, 1}, scaleRight{1, 1};
   Template overlay;  // darkens the sky while a skill plays
-  Ref<SceneObject> timeSpherescreen;
+  Ref<Tweener> timeSpherescreen;
   Ref<Aircraft> aircraftIns;
   Ref<Wing> wingIns;
   float timeDelayCallFxStart = 0;

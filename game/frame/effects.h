@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/draw/particles.h"
+#include "engine/time/clock.h"
+#include "engine/world/pool.h"
+
+// What gives pooled effects their time, and small movements of things that are hit.
+
+enum class TypeEffectDestroy { AnimEffect, PracticleEffect };
+
+// Sends an effect back to the pool of explosions: after a time, or when its animation says that it is over.
+class EffectDespawn : public Behaviour, public Pooled {
+ public:
+  TypeEffectDestroy typeEffect = TypeEffectDestroy::AnimEffect;
+  float timeDelay = 0;  // seconds
+
+  void OnSpawned() override;
+  void OnAnimationExplosionFinish();
+  // For one that is shown and hidden, not pooled.
+  void DespawnactiveSkillText();
+
+  FIELDS(typeEffect, timeDelay)
+  OPERATIONS(OnAnimationExplosionFinish, DespawnactiveSkillText)
+
+ private:
+  Routine DespawnByTime();
+  void StopParticles();
+};
+
+// Plays whenever it is shown, and goes back to the pool after its time, or when it leaves the play area.
+class EffectDespawnBase : public Behaviour {
+ public:
+  Ref<Particles> particleSystemIns;
+  float timeDespawn = 0;  // seconds
+
+  void OnEnabled() override;
+  void OnContact(Collider& other) override;
+
+  FIELDS(particleSystemIns, timeDespawn)
+
+ private:
+  void Despawn();
+};
+
+// Particles of the player's craft that go on while a time sphere slows everything else.
+class EffectTimeSphere : public Behaviour {
+ public:
+  void OnFirstFrame() override;
+  void OnFrame() override;
+
+ private:
+  Ref<Clock> clock;
+  Ref<Particles> particleSystemIns;
+};
+
+// Throws an object from side to side of its place, so many times.
+class Jitter : public Behaviour {
+ public:
+  enum class JitterDir { Both, Ver, Hoz };
+  enum class JitterStrength { Mild, Medium, Hot };
+
+  bool shouldPlay = true;
+
+  void OnFirstFrame() override;
+  // Below 0 it goes on until it is stopped.
+  void Play(int count, JitterStrength strength, JitterDir direction);
+  void Stop();
+  void UpdateBasePosition() { basePosition = objectToJitter->localPosition(); }
+
+  FIELDS(objectToJitter, shouldPlay)
+  OPERATIONS(Stop, UpdateBasePosition)
+
+ private:
+  Routine JitterCoroutine(int numberOfJitters);
+
+  Ref<SceneObject> objectToJitter;
+  Vec2 basePosition;
+  float distancePerJitter = 0;
+  JitterDir jitterDir = JitterDir::Both;
+  RoutineHandle jittering_;
+};

@@ -1,0 +1,121 @@
+#include <map>
+
+#include "engine/object/scene.h"
+#include "game/levels/recipe.h"
+#include "game/levels/wave_shapes.h"
+
+namespace {
+
+using Object = Json::Object;
+
+Json Thing(std::string name, const char* behaviour, Object fields, Json::List children = {}) {
+  return Object{{"name", std::move(name)}, {behaviour, std::move(fields)}, {"children", std::move(children)}};
+}
+
+// The enemy itself, unless the level makes it tougher or it carries something.
+Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
+  float endure = level.endure * group.endure;
+  if (endure == 1 && !carries) return group.enemy;
+  auto example = Template(group.enemy).Example()->Get<BaseEnemy>();
+  Object enemy{{"template", group.enemy},
+               {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}}}};
+  if (carries) {
+    Json drop = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
+    enemy.push_back({"EnemyDropItem", Object{{"isSpecial", true}, {"listRateItemDrop", Json::List{std::move(drop)}}}});
+  }
+  return enemy;
+}
+
+Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 step) {
+  float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
+  float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
+  std::vector<PointAndAction> actions = group.actions;
+  actions.push_back({"Dead by player", 0, "DropItem"});
+  if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
+
+  Json::List steps;
+  auto add = [&](int from, int to, bool carries) {
+    Json::List places;
+    for (int i = from; i < to; ++i) places.push_back(WriteJson(WaveShape::Find(group.shape)->place(i, count) * step));
+    if (places.empty()) return;
+    steps.push_back(Object{{"enemyPrefab", Enemy(level, group, carries)},
+                           {"enemyStartByNumber", false},
+                           {"enemyStartByPosition", true},
+                           {"startPosition", std::move(places)},
+                           {"newSpeed", speed},
+                           {"timePauseAction", group.pause},
+                           {"pointAndAction", WriteJson(actions)}});
+  };
+  int carriers = group.drops.empty() ? 0 : 1;
+  add(0, count - carriers, false);
+  add(count - carriers, count, true);
+  return steps;
+}
+
+Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& group, int count, bool fromRight) {
+  const WaveShape& shape = *WaveShape::Find(group.shape);
+  Vec2 side{fromRight ? -1.f : 1.f, 1};
+  Object turn{{"path", Object{{"template", group.path}, {"scale", WriteJson(side)}}},
+              {"timeToBegin", group.after},
+              {"timeToEnd", wave.within > 0 ? wave.within - group.after : -1},
+              {"timeToNextEnemy", group.gap >= 0 ? group.gap : shape.gap},
+              {"listMiniTurn", Steps(level, group, count, side * (group.step > 0 ? group.step : shape.step))}};
+  if (group.drift > 0) {
+    turn.push_back({"changeDurationCamera",
+                    Object{{"changeSpeedCamera", true}, {"speedBG", group.drift}, {"speedDecor", group.drift * 1.3f}}});
+  }
+  Json made = Thing(group.words, "TurnDesignPelarqo1", std::move(turn));
+  made["at"] = WriteJson((Template(group.path).Example()->localPosition() + group.at) * side);
+  return made;
+}
+
+// An endless level draws its waves from those that are written, by their difficulty.
+Json Cache(const Recipe& level) {
+  std::map<int, Json::List> byDifficulty;
+  Json::List waves = level.Waves(), containers, stretches;
+  for (size_t i = 0; i < waves.size(); ++i) byDifficulty[level.waves[i].difficulty].push_back(std::move(waves[i]));
+  for (auto& [difficulty, made] : byDifficulty) {
+    containers.push_back(Object{{"hardLevel", difficulty}, {"gos", std::move(made)}});
+  }
+  for (const Recipe::Stretch& each : level.stretches) {
+    stretches.push_back(Object{{"zigzag", each.waves}, {"coeff", each.endure}});
+  }
+  return Thing("Waves", "WaveCacheManager",
+               {{"isEndless", true},
+                {"levelManager", "Level"},
+                {"zigZags", std::move(stretches)},
+                {"wavePrefabos", std::move(containers)}});
+}
+
+const bool known =
+    Scenes::AddMaker([](const std::string& name) { return Recipe::Exists(name) ? Recipe::Of(name).Scene() : Json(); });
+
+}  // namespace
+
+Json::List Recipe::Waves() const {
+  Json::List made;
+  for (const Wave& wave : waves) {
+    Json::List turns;
+    for (const Group& group : wave.groups) {
+      bool fromRight = group.from == "right";
+      int others = WaveShape::Find(group.shape)->bothSides ? group.count / 2 : 0;
+      turns.push_back(Turn(*this, wave, group, group.count - others, fromRight));
+      if (others) turns.push_back(Turn(*this, wave, group, others, !fromRight));
+    }
+    made.push_back(Thing("Wave" + std::to_string(made.size() + 1), "WaveManager", {}, std::move(turns)));
+  }
+  return made;
+}
+
+Json Recipe::Scene() const {
+  // The ship asks for the next wave when it has arrived: until then an empty one holds the level.
+  Json::List inOrder{Thing("Start", "WaveManager", {})};
+  if (stretches.empty()) {
+    for (Json& wave : Waves()) inOrder.push_back(std::move(wave));
+  }
+  Json::List objects{Object{{"template", "levels/scene"}}, Object{{"template", "skies/" + sky}}};
+  for (const std::string& part : parts) objects.push_back(Object{{"template", part}});
+  objects.push_back(Thing("Level", "LevelManager", {}, std::move(inOrder)));
+  if (!stretches.empty()) objects.push_back(Cache(*this));
+  return Object{{"objects", std::move(objects)}};
+}

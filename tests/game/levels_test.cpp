@@ -1,0 +1,305 @@
+#include <map>
+
+#include "engine/data/random.h"
+#include "engine/draw/sprite.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "engine/world/collider.h"
+#include "engine/world/layers.h"
+#include "engine/world/pool.h"
+#include "game/enemies/patterns/zelb_bullet.h"
+#include "game/frame/change_background.h"
+#include "game/frame/level_manager.h"
+#include "game/frame/shake_camera.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/recipe.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/state/cache_game.h"
+#include "tests/play.h"
+
+namespace {
+
+using Mode = GameContext::ModeGamePlay;
+
+class Levels : public Play {
+ public:
+  Levels() {
+    GameContext::modeGamePlay = Mode::Campaign;
+    CacheGame::SetSpeedPlayer(0);
+    CacheGame::SetSpaceShipUserSelected(int(AircraftTypeEnum::BataFD));
+  }
+  ~Levels() override { GameContext::modeGamePlay = Mode::Campaign; }
+
+  void Open(const std::string& scene) {
+    Play::Open(scene);
+    Level().OnGameStateChange.Add([this](GameStateType state) { outcomes.push_back(state); });
+  }
+  static LevelManager& Level() { return static_cast<LevelManager&>(*LevelManagerCore::Instance()); }
+  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static TurnManager& Turn(const char* name) { return *Scenes::Find(name)->Get<TurnManager>(); }
+
+  static void Kill(Ref<BaseEnemy> enemy) { enemy->enemyCollisionBase->TakeDamage(enemy->currentHP, false); }
+  static void KillAllBut(const Ref<BaseEnemy>& spared = {}) {
+    std::vector<Ref<BaseEnemy>> all;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) all.push_back(&enemy);
+    for (Ref<BaseEnemy>& enemy : all) {
+      if (enemy != spared) Kill(enemy);
+    }
+  }
+  static std::vector<int> Uids() {
+    std::vector<int> uids;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) uids.push_back(enemy.uid);
+    return uids;
+  }
+
+  std::vector<GameStateType> outcomes;
+};
+
+TEST_F(Levels, RunWavesTurnsAndEnemies) {
+  Open("Waves");
+  hand.Wait(2);
+  EXPECT_EQ(Level().currentWave, 0);
+  EXPECT_TRUE(Uids().empty());  // an empty wave holds the level
+
+  // Five that come together leave one frame apart, the last first.
+  Level().NextWave();
+  EXPECT_EQ(Uids(), (std::vector{2001001, 2001002, 2001003, 2001004, 2001005, 2002001}));
+  std::vector<int> held(5);
+  for (int frame = 1; frame < 10; ++frame) {
+    engine.Frame(1 / 60.0);
+    for (BaseEnemy& enemy : Turn("five").GetEnemyList()) held[size_t(enemy.index)] += enemy.position().y == 5;
+  }
+  EXPECT_EQ(held, (std::vector{6, 5, 4, 3, 2}));
+
+  // Nothing goes on while time stands still.
+  Time::SetScale(0);
+  float height = (*LevelManager::aliveEnemy.begin()).position().y;
+  hand.Wait(3);
+  EXPECT_EQ((*LevelManager::aliveEnemy.begin()).position().y, height);
+  EXPECT_EQ(Uids().size(), 6u);
+  Time::SetScale(1);
+
+  // The next turn runs out of time: its enemies are told, from the last, and it no longer counts for the wave.
+  std::vector<int> told;
+  hand.Wait(1.2);
+  for (BaseEnemy& enemy : Turn("timed").GetEnemyList()) {
+    enemy.forceRemoveEvent.Add([&told, uid = enemy.uid] { told.push_back(uid); });
+  }
+  hand.Wait(1);
+  EXPECT_EQ(told, (std::vector{2002003, 2002002, 2002001}));
+  auto wave = Scenes::Find("wave")->Get<WaveManager>();
+  EXPECT_EQ(wave->TurnRemain(), 1);
+
+  // Help that a boss calls for, twice.
+  auto helpers = FreeWavePelarqo::Instance();
+  for (int start = 0; start < 2; ++start) {
+    helpers->StartTurn("help", Scenes::Find("posAnchorLeft"));
+    helpers->StartTurn("help");
+    EXPECT_TRUE(Logged("Hết turn help"));
+    hand.Wait(0.5);
+    std::vector<std::pair<int, int>> numbers;
+    for (BaseEnemy& enemy : Turn("help").GetEnemyList()) numbers.push_back({enemy.uid, enemy.index});
+    int first = 2 * start + 1;
+    EXPECT_EQ(numbers, (std::vector<std::pair<int, int>>{{first, 0}, {first + 1, 1}}));
+    std::vector<Ref<BaseEnemy>> helping;
+    for (BaseEnemy& enemy : Turn("help").GetEnemyList()) helping.push_back(&enemy);
+    for (Ref<BaseEnemy>& enemy : helping) Kill(enemy);
+    EXPECT_FALSE(Turn("help").IsRunning());
+  }
+
+  // One without a turn holds the level as long as it lives, and no longer.
+  auto loner = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 3}})->Get<BaseEnemy>();
+  loner->Restart();
+  KillAllBut(loner);
+  hand.Wait(0.5);
+  EXPECT_TRUE(outcomes.empty());
+  Kill(loner);
+  hand.Wait(0.5);
+  EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
+}
+
+// An enemy that dies while it is still held back flies at once in its next life.
+TEST_F(Levels, ForgetAHoldWithTheLifeItWasFor) {
+  Open("Waves");
+  for (int frames : {30, 0}) {
+    auto enemy = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 5}})->Get<BaseEnemy>();
+    enemy->Restart();
+    enemy->SetPath("paths/down", frames);
+    hand.Wait(0.2);
+    EXPECT_EQ(enemy->position().y == 5, frames > 0);
+    Kill(enemy);
+  }
+}
+
+// A player of little skill: keeps below the nearest enemy and steps aside when something comes close.
+class Pilot {
+ public:
+  explicit Pilot(Hand& hand) : hand_(hand) { hand_.Down("360,200"); }
+
+  void Steer() {
+    Vec2 ship = Levels::Player().Aircraft()->position();
+    Look(ship);
+    float best = 1e9f, to = ship.x;
+    for (float x = std::max(-3.2f, ship.x - 2); x <= std::min(3.2f, ship.x + 2); x += 0.2f) {
+      float cost = std::abs(x - target_) + Danger(ship, x);
+      if (cost < best) best = cost, to = x;
+    }
+    finger_ += 100 * std::clamp(to - ship.x, -0.6f, 0.6f);
+    hand_.MoveTo(std::to_string(finger_) + ",200", kEvery);
+  }
+
+ private:
+  static constexpr float kEvery = 0.1f;
+  struct Thing {
+    Vec2 at, speed;
+    float reach;
+  };
+
+  void Look(Vec2 ship) {
+    std::map<const void*, Vec2> seen;
+    things_.clear();
+    auto see = [&](const Behaviour& thing, float reach) {
+      Vec2 at = thing.position();
+      auto before = seen_.find(&thing);
+      things_.push_back({at, before == seen_.end() ? Vec2{0, -3} : (at - before->second) / kEvery, reach});
+      seen[&thing] = at;
+    };
+    for (auto& bullet : Scenes::FindAll<ZelbBullet>()) {
+      if (bullet->object().childCount() && bullet->object().child(0)->tag() == "EnemyBullet") see(*bullet, 0.36f);
+    }
+    float nearest = 99;
+    target_ = ship.x;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+      see(enemy, enemy.Get<CircleCollider>()->radius + 0.45f);
+      Vec2 at = enemy.position();
+      float away = std::abs(at.x - ship.x) + (6 - at.y) * 0.1f;
+      bool inSight = at.y > ship.y + 1 && at.y < 6.5f && std::abs(at.x) < 3.4f;
+      if (inSight && away < nearest) nearest = away, target_ = at.x;
+    }
+    seen_ = std::move(seen);
+  }
+
+  // Of flying to x: the sooner something would hit there, the worse.
+  float Danger(Vec2 ship, float x) const {
+    float danger = 0;
+    for (const Thing& thing : things_) {
+      for (float t = kEvery; t < 0.75f; t += kEvery) {
+        Vec2 then{ship.x + std::clamp(x - ship.x, -6 * t, 6 * t), ship.y};
+        if (Distance(thing.at + thing.speed * t, then) > thing.reach) continue;
+        danger += 10 * (1 - t);
+        break;
+      }
+    }
+    return danger;
+  }
+
+  Hand& hand_;
+  float finger_ = 360, target_ = 0;
+  std::vector<Thing> things_;
+  std::map<const void*, Vec2> seen_;
+};
+
+// The ship's level is about what the gold of the levels before buys.
+TEST_F(Levels, AreWonByABeginnerInAboutTwoMinutes) {
+  struct Case {
+    const char* level;
+    int shipLevel, livesLeft;
+  };
+  for (const Case& each : {Case{"Level1", 0, 2}, {"Level2", 3, 1}, {"Level3", 6, 1}}) {
+    SCOPED_TRACE(each.level);
+    outcomes.clear();
+    CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, each.shipLevel);
+    Open(each.level);
+    double start = Time::Now();
+    hand.Wait(3.5);
+    for (Pilot pilot(hand); outcomes.empty() && Time::Now() - start < 200;) pilot.Steer();
+    EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
+    EXPECT_GE(Player().Life(), each.livesLeft);
+    EXPECT_GT(Time::Now() - start, 80);
+    EXPECT_LT(Time::Now() - start, 150);
+    EXPECT_GT(MainScene::Instance()->numEnemyKilled * 2, MainScene::Instance()->totalEnemyCanDie);
+    hand.Up();
+  }
+}
+
+TEST(Recipes, NameTheLineOfAMistake) {
+  Engine engine;
+  constexpr struct {
+    const char *text, *fault;
+  } cases[] = {
+      {"5 mite vee dive", "x.txt:1: enemies need a wave"},
+      {"wave\n\n  5 mite vee", "x.txt:3: expected: count"},
+      {"wave\n5 moth vee dive", "no template enemies/moth"},
+      {"wave\n5 mite heart dive", "no shape heart, but row"},
+      {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
+      {"wave\n0 mite vee dive", "needs an enemy"},
+      {"wave\n5 mite vee dive Dance 1", "can't Dance"},
+      {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
+      {"wave\n5 mite vee dive Shoot soon", "whole number"},
+      {"wave\n5 mite vee dive afer 2", "no field \"afer\""},
+      {"wave within 3\n5 mite vee dive after 3", "the next wave has come"},
+      {"wave\n5 mite vee dive after", "needs a value"},
+      {"skies world1", "no field \"skies\""},
+  };
+  for (const auto& each : cases) {
+    try {
+      Recipe::Read("x.txt", each.text);
+      ADD_FAILURE() << each.text;
+    } catch (const DataError& error) {
+      EXPECT_NE(std::string(error.what()).find(each.fault), std::string::npos) << error.what();
+    }
+  }
+}
+
+int CountObjects(const std::vector<SceneObject*>& objects) {
+  int count = int(objects.size());
+  for (const SceneObject* object : objects) count += CountObjects(object->children());
+  return count;
+}
+
+// What a wave leaves behind goes; only pools may still grow, up to the most that is ever needed.
+TEST_F(Levels, GoOnWithoutEnd) {
+  GameContext::modeGamePlay = Mode::EndLess;
+  Open("Endless");
+  auto playUntil = [&](int wave) {
+    while (Level().currentWave < wave && Time::Now() < 3000) {
+      Player().Aircraft()->aircraftIsReloading = true;
+      hand.Wait(0.25);
+      std::vector<Ref<BaseEnemy>> low;
+      for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+        if (enemy.position().y < 2) low.push_back(&enemy);
+      }
+      for (Ref<BaseEnemy>& enemy : low) enemy->enemyCollisionBase->TakeDamage(400, false);
+    }
+    return CountObjects(Scenes::Roots());
+  };
+  playUntil(60);
+  EXPECT_LT(Scenes::FindAll<WaveManager>().size(), 16u);
+  int objects = playUntil(100);
+  EXPECT_LT(playUntil(160), objects * 1.1);
+  EXPECT_TRUE(outcomes.empty());
+}
+
+TEST_F(Levels, CalmTheSkyOnceTheShipIsThere) {
+  Open("Level1");
+  auto stars = Scenes::Find("far")->Get<TiledSprite>();
+  float racing = stars->speed.y, last = racing;
+  while (Time::Now() < 6.5) {
+    hand.Wait(0.1);
+    EXPECT_GT(stars->speed.y, last * 0.85f);  // never a jolt
+    last = stars->speed.y;
+  }
+  EXPECT_NEAR(last, racing / 4, 1e-4f);
+
+  // A flash comes with each blow, and goes.
+  Ref<SceneObject> flash = ShakeCamera::Instance()->fxLighObj;
+  ShakeCamera::DoShake();
+  EXPECT_TRUE(flash->active());
+  hand.Wait(0.8);
+  EXPECT_FALSE(flash->active());
+  EXPECT_EQ(ShakeCamera::Instance()->bgShakeObj->localPosition(), Vec2());
+}
+
+}  // namespace
