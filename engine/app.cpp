@@ -22,6 +22,7 @@ using Clock = std::chrono::steady_clock;
 class App {
  public:
   explicit App(const std::string& firstScene) {
+    if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Window::Open(Program::Mine().title, FittingSize());

@@ -25,7 +25,7 @@ install_missing() {
   echo "Installing ${missing[*]}"
   local root=()
   if [ "$(id -u)" != 0 ]; then
-    command -v sudo >/dev/null || fail "Please install these packages as root, then start again: ${missing[*]}"
+    command -v sudo >/dev/null || fail "Please run this as root, then start again: apt-get install ${missing[*]}"
     root=(sudo)
   fi
   export DEBIAN_FRONTEND=noninteractive
@@ -36,6 +36,7 @@ install_missing() {
 
 build() {
   install_missing
+  [ -d build ] || echo "Building. The first time takes a few minutes."
   cmake -G Ninja -B build >build.log 2>&1 || {
     cat build.log >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder build may help."

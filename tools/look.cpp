@@ -52,7 +52,7 @@ void Run(int count, char** words) {
       orders.push_back(order);
     }
   }
-  if (scene.empty()) throw std::runtime_error("which scene?");
+  if (scene.empty()) throw std::runtime_error("which scene? For example: tools/look Level1 --after 12 --out fight.png");
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
   // What the player has saved stays untouched.

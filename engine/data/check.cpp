@@ -1,5 +1,6 @@
 #include "engine/data/check.h"
 
+#include <algorithm>
 #include <exception>
 
 namespace {
@@ -25,5 +26,12 @@ std::vector<std::string> ContentCheck::Run() {
       problems.push_back(error.what());
     }
   }
+  // A broken file is a fault wherever it is used; told once, it is found sooner.
+  auto isEcho = [all = problems](const std::string& problem) {
+    return std::any_of(all.begin(), all.end(), [&](const std::string& other) {
+      return other.size() < problem.size() && problem.ends_with(other);
+    });
+  };
+  std::erase_if(problems, isEcho);
   return problems;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <tuple>
+
 #include "engine/object/loader.h"
 #include "engine/object/object.h"
 #include "engine/object/type.h"
@@ -156,6 +158,23 @@ struct Signature<Result (Class::*)(Argument)> {
   using Taken = std::decay_t<Argument>;
   static constexpr Operation::Argument kArgument = KindOf<Argument>();
 };
+template <class Result, class Class, class... Arguments>
+  requires(sizeof...(Arguments) > 1)
+struct Signature<Result (Class::*)(Arguments...)> {
+  using Returned = Result;
+  using Taken = std::tuple<std::decay_t<Arguments>...>;
+  static constexpr Operation::Argument kArgument = Operation::kList;
+};
+
+template <class Taken>
+Taken ReadList(const Json::List& items) {
+  if (items.size() != std::tuple_size_v<Taken>) {
+    throw DataError("expected " + std::to_string(std::tuple_size_v<Taken>) + " arguments");
+  }
+  Taken taken;
+  std::apply([item = items.begin()](auto&... each) mutable { (ReadJson(*item++, each), ...); }, taken);
+  return taken;
+}
 
 // A routine is started on its behaviour; any other result is dropped.
 template <class T, auto kMethod>
@@ -164,6 +183,9 @@ void Call(Behaviour& on, const Json& json) {
   T& self = static_cast<T&>(on);
   auto run = [&]() -> typename Its::Returned {
     if constexpr (Its::kArgument == Operation::kNone) return (self.*kMethod)();
+    else if constexpr (Its::kArgument == Operation::kList)
+      return std::apply([&](const auto&... each) { return (self.*kMethod)(each...); },
+                        ReadList<typename Its::Taken>(json.Items()));
     else return (self.*kMethod)(json.IsNull() ? typename Its::Taken() : FromJson<typename Its::Taken>(json));
   };
   if constexpr (std::is_same_v<typename Its::Returned, Routine>) on.Start(run());

@@ -66,6 +66,7 @@ namespace {
 
 Json ArgumentFrom(std::string_view text, Operation::Argument kind) {
   if (kind == Operation::kText) return text;
+  if (kind == Operation::kList) return Json::Parse('[' + std::string(text) + ']');
   return Json::Parse(text);
 }
 

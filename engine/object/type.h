@@ -9,9 +9,9 @@ class Behaviour;
 class Loader;
 class SceneObject;
 
-// An operation of a behaviour that data can call by name, with at most one argument.
+// An operation of a behaviour that data can call by name. Several arguments come as a list.
 struct Operation {
-  enum Argument { kNone, kNumber, kWhole, kText, kBool };
+  enum Argument { kNone, kNumber, kWhole, kText, kBool, kList };
 
   const char* name;
   Argument argument;

@@ -52,11 +52,32 @@ std::string Title(const PopupRow& row) {
   return title;
 }
 
+std::string FileOf(const PopupRow& row) { return "popups/" + LowerCase(row.key); }
+
+// The part of a popup that has this operation.
+Ref<Behaviour> Able(const SceneObject& popup, const std::string& operation) {
+  for (const Ref<Behaviour>& each : popup.GetAll<Behaviour>(true)) {
+    if (each->type().FindOperation(operation)) return each;
+  }
+  return {};
+}
+
 bool Applies(ChatStep step) {
   return step == ChatStep::Always || (step == ChatStep::AtHome && Scenes::ActiveName() == "Home");
 }
 
 }  // namespace
+
+void PopupCache::Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report) {
+  for (const PopupRow& row : rows) {
+    if (!Template::Exists(FileOf(row))) continue;
+    Ref<SceneObject> popup = Template(FileOf(row)).Example();
+    for (const char* operation : {row.opening, row.closing}) {
+      if (operation && !Able(*popup, operation)) report(FileOf(row) + " has no operation " + operation);
+    }
+    if (row.inside && !popup->FindBelow(row.inside)) report(FileOf(row) + " has no part " + row.inside);
+  }
+}
 
 const PopupRow& PopupCache::RowOf(const std::string& key) const {
   for (const PopupRow& row : rows_) {
@@ -78,8 +99,7 @@ Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
 }
 
 Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
-  std::string file = "popups/" + LowerCase(row.key);
-  if (Template::Exists(file)) return InstantiateAsleep(file, place);
+  if (Template::Exists(FileOf(row))) return InstantiateAsleep(FileOf(row), place);
   return row.quiet ? Ref<SceneObject>() : MakePlaceholder(row, place);
 }
 
@@ -122,7 +142,7 @@ void PopupCache::Show(const std::string& key, const Json& argument) {
 void PopupCache::Hide(const std::string& key) {
   const PopupRow& row = RowOf(key);
   if (Ref<SceneObject> part = OpeningPart(key)) {
-    part->SetActive(false);
+    if (!row.closing || !Tell(key, row.closing)) part->SetActive(false);
     if (!row.inside) PutAway(*part);
   }
   if (Applies(row.chatReturns)) PopupManager::Instance()->ShowChatWorldPopup();
@@ -133,12 +153,11 @@ bool PopupCache::IsActive(const std::string& key) const {
   return part && part->activeInTree();
 }
 
-void PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
+bool PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
   Ref<SceneObject> popup = FindPopup(key);
-  if (!popup) return;
-  for (const Ref<Behaviour>& each : popup->GetAll<Behaviour>(true)) {
-    if (each->type().FindOperation(operation)) return each->Call(operation, argument);
-  }
+  Ref<Behaviour> able = popup ? Able(*popup, operation) : nullptr;
+  if (able) able->Call(operation, argument);
+  return bool(able);
 }
 
 void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/check.h"
 #include "engine/data/json.h"
 #include "engine/object/behaviour.h"
 
@@ -19,8 +20,10 @@ struct PopupRow {
   bool quiet = false;
   // This part opens and closes instead of the whole, which stays. The first showing only makes it.
   const char* inside = nullptr;
-  // The operation of the popup that follows its showing; it may take one argument.
+  // The operation of the popup that follows its showing, and takes what its caller hands over.
   const char* opening = nullptr;
+  // The one that closes it, where it does that by itself.
+  const char* closing = nullptr;
   ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
 };
 
@@ -36,6 +39,9 @@ class PopupCache {
     return popup ? popup->Get<T>() : Ref<T>();
   }
 
+  // Whether the popups that have a template do all that their rows say.
+  static void Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report);
+
  protected:
   explicit PopupCache(std::vector<PopupRow> rows) : rows_(std::move(rows)) {}
   virtual ~PopupCache() = default;
@@ -46,7 +52,7 @@ class PopupCache {
   void Hide(const std::string& key);
   bool IsActive(const std::string& key) const;
   // Calls an operation of the popup or of what it is made of; a placeholder has none.
-  void Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
+  bool Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
   // Draws it above popups that open later, until it closes.
   void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
 

@@ -12,6 +12,9 @@ COMPONENT(PopupManager)
 
 namespace {
 
+const bool checked = ContentCheck::Add(
+    [](const ContentCheck::Report& report) { PopupCache::Check(PopupManager::Listed::Rows(), report); });
+
 bool HasRoomForChat() {
   Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
   return Scenes::ActiveName() == "Home" && !(scene && scene->IsActiveSelectLevelPopup());
@@ -67,18 +70,12 @@ void PopupManager::HideChatWorldPopup() {
 void PopupManager::ShowWardayPopup() {
   ShowClanPopup();
   Tell("clan", "bWarActiveClanWar");
+  Tell("clan", "CloseWelcome");
 }
 
-// ---- popups that are still placeholders show nothing of what a caller hands over
-
-void PopupManager::ShowClanCongratulationPopup(int32_t index, const std::string& name) { Show("clan_congratulation"); }
-
-void PopupManager::ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount) { Show("receive_request"); }
-
-void PopupManager::ShowVipPopup(bool openFromHome) { Show("vip"); }
-
-void PopupManager::ShowNotifyFeaturePopup(const std::string& action, const std::string& message) {
-  Show("notify_feature");
+void PopupManager::HideLogClanWarPopup() {
+  Hide("log_clan_war");
+  Tell("clan", "GetLiveInfo");
 }
 
 void PopupManager::ShowToast(const std::string& text) {

@@ -28,12 +28,22 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   void ShowBonusRewardPopup(int32_t bonus) { Show("bonus_reward", bonus); }
   void ShowSelectWingmanPopup(bool isRight) { Show("select_wingman", isRight); }
+  // The clan on the day of its war. It looks for news when the war's log closes.
   void ShowWardayPopup();
-  void ShowClanCongratulationPopup(int32_t index, const std::string& name);
+  void ShowLogClanWarPopup() { Show("log_clan_war"); }
+  void HideLogClanWarPopup();
+  bool IsLogClanWarPopupActive() const { return IsActive("log_clan_war"); }
+  void ShowClanCongratulationPopup(int32_t index, const std::string& name) {
+    Show("clan_congratulation", Json::List{index, name});
+  }
   void ShowResetShopClanPopup(int32_t price) { Show("reset_shop_clan", price); }
-  void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount);
-  void ShowVipPopup(bool openFromHome);
-  void ShowNotifyFeaturePopup(const std::string& action, const std::string& message);
+  void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount) {
+    Show("receive_request", Json::List{cardType, cardAmount});
+  }
+  void ShowVipPopup(bool openFromHome) { Show("vip", openFromHome); }
+  void ShowNotifyFeaturePopup(const std::string& action, const std::string& message) {
+    Show("notify_feature", Json::List{action, message});
+  }
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain) { Show("update", isMaintain); }
 

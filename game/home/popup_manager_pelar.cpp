@@ -10,6 +10,9 @@
 
 COMPONENT(PopupManagerPelar)
 
+static const bool checked = ContentCheck::Add(
+    [](const ContentCheck::Report& report) { PopupCache::Check(PopupManagerPelar::Listed::Rows(), report); });
+
 PopupManagerPelar::PopupManagerPelar() : PopupCache(Listed::Rows()) {}
 
 // The shop and the quests are made in advance; the first showing leaves them closed.
@@ -47,44 +50,32 @@ void PopupManagerPelar::HideEventPopup() {
   Hide("POPUP_HALLOWEEN");
 }
 
-// ---- popups that are still placeholders show nothing of what a caller hands over
-
-void PopupManagerPelar::ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index) {
-  Show("POPUP_SALE_GOLD_GEM");
+void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(int32_t aircraftType) {
+  Show("POPUP_NOTICE_IN_TRIAL");
+  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupAircraftNotice", aircraftType);
 }
-
-void PopupManagerPelar::ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft) {
-  Show("POPUP_PUSH_SALE_AIRCRAFT");
-}
-
-void PopupManagerPelar::ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry) {
-  Show("POPUP_SELECT_AIRCRAFT");
-}
-
-void PopupManagerPelar::ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry) {
-  Show("POPUP_SELECT_WINGMAN");
-}
-
-void PopupManagerPelar::ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry) { Show("POPUP_SELECT_WING"); }
-
-void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(int32_t aircraftType) { Show("POPUP_NOTICE_IN_TRIAL"); }
 
 void PopupManagerPelar::ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType) {
   Show("POPUP_NOTICE_IN_TRIAL");
+  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupWingmanNotice", Json::List{wingmanType, posType});
 }
 
-void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t wingName) { Show("POPUP_NOTICE_IN_TRIAL"); }
-
-void PopupManagerPelar::ShowItemInfoPopup(const std::string& type, int32_t quantity) { Show("POPUP_ITEM_INFO"); }
+void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t wingName) {
+  Show("POPUP_NOTICE_IN_TRIAL");
+  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupWingNotice", wingName);
+}
 
 void PopupManagerPelar::ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
                                            const std::string& starSpriteName, const std::string& chestSpriteName) {
   Show("POPUP_STAR_CHEST");
+  Tell("POPUP_STAR_CHEST", "ShowPopup",
+       Json::List{currentWorld, indexChest, totalStarWorld, starSpriteName, chestSpriteName});
 }
 
 void PopupManagerPelar::ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra,
                                                 const std::string& starSpriteName, const std::string& chestSpriteName) {
   Show("POPUP_STAR_CHEST");
+  Tell("POPUP_STAR_CHEST", "ShowPopupExtra", Json::List{currentWorld, totalStarExtra, starSpriteName, chestSpriteName});
 }
 
 // ---- toasts

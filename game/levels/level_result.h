@@ -32,6 +32,7 @@ struct PlayedLevel {
   std::array<bool, 3> Stars() const;
   // Whether it was won before, as its first-clear rewards see it.
   bool WasCleared() const;
+  // Outside the campaign the name of the mode.
   std::string Title() const;
   // Of an earned star.
   const char* StarPicture() const;

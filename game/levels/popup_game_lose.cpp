@@ -17,6 +17,7 @@ using enum GameContext::ModeGamePlay;
 void PopupGameLose::OnFirstFrame() {
   auto mode = GameContext::modeGamePlay;
   result_ = LevelResult::SettleDefeat();
+  lNumLevel->SetText(PlayedLevel::Now().Title());
   panelCampaignMode->SetActive(mode != EndLess && mode != Events);
   panelEndLessMode->SetActive(mode == EndLess);
   panelEventsMode->SetActive(mode == Events);
@@ -33,7 +34,6 @@ void PopupGameLose::OnFirstFrame() {
 }
 
 void PopupGameLose::ShowCampaign() {
-  lNumLevel->SetText(PlayedLevel::Now().Title());
   for (int n = 0; n < 3; ++n) {
     if (result_.stars[n]) ShowStar(n, true);
   }
@@ -43,7 +43,6 @@ void PopupGameLose::ShowCampaign() {
 
 void PopupGameLose::ShowEndless() {
   const PanelUITop& earned = *PanelUITop::Instance();
-  lNumLevel->SetText(ScriptLocalization::endless());
   lNumWave->SetText(Filled(ScriptLocalization::mission_endless_wavereached(), "number",
                            " " + std::to_string(earned.numWaveEndlessPassed)));
   lGoldBonusEndLess->SetText(ScriptLocalization::mission_endless_bonusgold() + " " +
@@ -54,7 +53,6 @@ void PopupGameLose::ShowEndless() {
 }
 
 void PopupGameLose::ShowEvent() {
-  lNumLevel->SetText(ScriptLocalization::title_drone_craft_event());
   lNumResourcesEvents->SetText(GameContext::FormatNumber(PanelUITop::Instance()->numResourcesBonusEvent));
   OfferVideo(1);
 }

@@ -5,37 +5,13 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
-#include "game/locale/script_localization.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupPause)
 
 using enum GameContext::ModeGamePlay;
 
-static std::string Title() {
-  switch (GameContext::modeGamePlay) {
-    case EndLess:
-      return ScriptLocalization::endless();
-    case pvp:
-      return "PvP";
-    case TryPlane:
-      return ScriptLocalization::lTry();
-    case Events:
-      return ScriptLocalization::title_drone_craft_event();
-    case Tournament:
-      return ScriptLocalization::tournament();
-    case PVP2vs2:
-      return "PvP 2vs2";
-    case ClanWarCollection:
-      return ScriptLocalization::title_collection_day();
-    case ClanWarBoss:
-      return ScriptLocalization::title_war_day();
-    default:
-      return PlayedLevel::Now().Title();
-  }
-}
-
-void PopupPause::OnFirstFrame() { lNumLevel->SetText(Title()); }
+void PopupPause::OnFirstFrame() { lNumLevel->SetText(PlayedLevel::Now().Title()); }
 
 // Fights with others can't be started anew; the way out then has the whole row.
 void PopupPause::OnEnabled() {

@@ -33,6 +33,7 @@ class Gun : public Behaviour {
  public:
   void Fire() { Tell("fire"); }
   void Aim(float angle) { Tell("aim" + std::to_string(int(angle))); }
+  void Load(int rounds, const std::string& kind) { Tell("load" + std::to_string(rounds) + kind); }
   Routine Burst() {
     Tell("burst");
     co_await Seconds(0.5);
@@ -44,7 +45,7 @@ class Gun : public Behaviour {
   Ref<Gun> twin;
   Event<> onEmpty;
   FIELDS(ammo, muzzle, twin, onEmpty)
-  OPERATIONS(Fire, Aim, Burst)
+  OPERATIONS(Fire, Aim, Load, Burst)
 };
 COMPONENT(Gun)
 
@@ -193,7 +194,7 @@ TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
   EXPECT_EQ(problems.size(), 1u);
 }
 
-const char* kTurret = R"json({"name": "turret", "at": [1, 2], "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", "left:Burst"]},
+const char* kTurret = R"json({"name": "turret", "at": [1, 2], "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
   "children": [{"name": "muzzle"}, {"name": "left", "Gun": {"twin": "turret"}}]})json";
 
 TEST_F(ObjectTest, IsMadeFromData) {
@@ -206,7 +207,7 @@ TEST_F(ObjectTest, IsMadeFromData) {
   EXPECT_EQ(gun->muzzle->parent(), &gun->object());
   EXPECT_EQ(gun->object().FindPart<Gun>("left")->twin, gun);
   gun->onEmpty();
-  EXPECT_EQ(Told(), "fire aim45 burst");
+  EXPECT_EQ(Told(), "fire aim45 load2red burst");
   for (int i = 0; i < 60; ++i) engine.Frame(0.01);
   EXPECT_EQ(Told(), "end");
   EXPECT_EQ(Instantiate(Template::CopyOf(gun->object()))->Get<Gun>()->ammo, 7);

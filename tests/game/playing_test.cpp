@@ -267,9 +267,14 @@ TEST_F(PlayingTest, IsWonByAPlayerWhoFights) {
   EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
 }
 
-TEST_F(PlayingTest, IsLostByAnIdlePlayer) {
+TEST_F(PlayingTest, IsLostByAnIdlePlayerAndWonAfterARevival) {
+  CacheGame::SetTotalGem(500, "", "");
   Open("Level1");
-  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupRevival"); }, 300));
+  hand.Wait(1.2);
+  hand.Tap("popupRevival/gem");
+  FightOn();
+  EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
 }
 
 TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
