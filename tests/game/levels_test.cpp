@@ -231,7 +231,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
   } cases[] = {
       {"5 mite vee dive", "x.txt:1: enemies need a wave"},
       {"wave\n\n  5 mite vee", "x.txt:3: expected: count"},
-      {"wave\n5 moth vee dive", "no template enemies/moth"},
+      {"wave\n5 ghost vee dive", "no template enemies/ghost"},
       {"wave\n5 mite heart dive", "no shape heart, but row"},
       {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
       {"wave\n0 mite vee dive", "needs an enemy"},
