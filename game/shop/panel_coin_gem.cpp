@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "engine/ui/root.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
@@ -43,6 +44,11 @@ void PanelCoinGem::AddEnergyTop(int32_t numEnergyAdd, Text whyLogFirebase, Text 
 }
 
 void PanelCoinGem::OnFirstFrame() {
+  if (GameContext::typeShowBarFromScene == GameContext::TypeShowBarFromScene::Main) {
+    // In a level no buttons stand beside it.
+    Get<Anchor>()->edge.x = 0;
+    object().SetLocalPosition({68, object().localPosition().y});
+  }
   AddCoinTop(0, "unknown", "unknown");
   AddGemTop(0, "unknown", "unknown");
   AddEnergyTop(0, "unknown", "unknown");
