@@ -8,6 +8,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/levels/main_scene.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 
@@ -44,8 +45,7 @@ void PanelCoinGem::AddEnergyTop(int32_t numEnergyAdd, Text whyLogFirebase, Text 
 }
 
 void PanelCoinGem::OnFirstFrame() {
-  if (GameContext::typeShowBarFromScene == GameContext::TypeShowBarFromScene::Main) {
-    // In a level no buttons stand beside it.
+  if (MainScene::Instance()) {  // where no buttons stand beside it
     Get<Anchor>()->edge.x = 0;
     object().SetLocalPosition({68, object().localPosition().y});
   }
