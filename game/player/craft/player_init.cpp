@@ -129,8 +129,10 @@ void PlayerInit::InitUseRuneClanWar() {
   if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
   const std::string& rune = CachePvp::runeClanWarUse;
   CachePvp::isUseRuneClanWar = rune == "dimension";  // the boss's hit boxes ask
-  if (rune.empty()) return;
-  int value = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig.at(rune).value;
+  const auto& runes = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig;
+  auto found = runes.find(rune);
+  if (found == runes.end()) return;
+  int value = found->second.value;
   float share = float(value) / 100;
   if (rune == "might") aircraft->ChangeMainWeaponPowerPercent(share);
   if (rune == "reality" && wing) wing->ChangeUsingSkillNumber(value);
