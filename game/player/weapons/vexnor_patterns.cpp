@@ -45,8 +45,12 @@ void VexnorShootSetData::ChangePower() {
       if (gun == Gun::ActiveSkillGunPower) powerUse = ship.powerGunActiveSkill();
       break;
     }
-    case TypePlaneShot::LeftWingman: ofWingman(owner.LeftWingman()); break;
-    case TypePlaneShot::RightWingman: ofWingman(owner.RightWingman()); break;
+    case TypePlaneShot::LeftWingman:
+      ofWingman(owner.LeftWingman());
+      break;
+    case TypePlaneShot::RightWingman:
+      ofWingman(owner.RightWingman());
+      break;
     case TypePlaneShot::Wing:
       if (gun == Gun::WingPower) powerUse = owner.Wing()->mainWeaponPower;
       break;
@@ -58,8 +62,10 @@ bool VexnorShootSetData::Load(ZelbBullet& bullet) {
   auto* loaded = dynamic_cast<ZelbBulletPlayer*>(&bullet);
   if (!loaded) return false;
   ChangePower();
-  if (Signed()) loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
-  else loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
+  if (Signed())
+    loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
+  else
+    loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
   return true;
 }
 
@@ -150,8 +156,10 @@ bool VexnorRandomShot::Aim(int i, ZelbFlight& flight) {
   flight.speed = Random::Between(m_randomSpeedMin, m_randomSpeedMax);
   float low = m_randomCenterAngle - m_randomRangeSize / 2, quarter = m_randomRangeSize / 4;
   int share = m_bulletNum / 4;  // with fewer than four bullets there are no quarters to fill
-  if (m_evenlyDistribute && share) flight.angle = low + quarter * float(order_[size_t(i)] / share) + Random::Between(0, quarter);
-  else flight.angle = low + Random::Between(0, m_randomRangeSize);
+  if (m_evenlyDistribute && share)
+    flight.angle = low + quarter * float(order_[size_t(i)] / share) + Random::Between(0, quarter);
+  else
+    flight.angle = low + Random::Between(0, m_randomRangeSize);
   return true;
 }
 
