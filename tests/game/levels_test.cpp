@@ -10,6 +10,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
 
@@ -205,6 +206,19 @@ TEST_F(Levels, GoOnWithoutEnd) {
   int objects = playUntil(100);
   EXPECT_LT(playUntil(160), objects * 1.1);
   EXPECT_TRUE(outcomes.empty());
+}
+
+TEST_F(Levels, EndACollectionWithItsTwelfthWave) {
+  GameContext::modeGamePlay = Mode::ClanWarCollection;
+  Open("Level1");
+  WaveManager::OnCollectionWaveEnded(11);
+  hand.Wait(7);
+  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  WaveManager::OnCollectionWaveEnded(12);
+  hand.Wait(6);
+  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  hand.Wait(1);
+  EXPECT_EQ(CachePvp::winCollection, 1);
 }
 
 TEST_F(Levels, CalmTheSkyOnceTheShipIsThere) {
