@@ -134,7 +134,12 @@ TEST_F(Levels, AreWonByABeginnerInAboutTwoMinutes) {
     const char* level;
     int shipLevel, livesLeft;
   };
-  for (const Case& each : {Case{"Level1", 0, 2}, {"Level2", 3, 1}, {"Level3", 6, 1}}) {
+  for (const Case& each : {Case{"Level1", 0, 2},
+                           {"Level2", 3, 1},
+                           {"Level3", 5, 1},
+                           {"Level4", 6, 1},
+                           {"Level5", 8, 1},
+                           {"Level6", 9, 1}}) {
     SCOPED_TRACE(each.level);
     outcomes.clear();
     CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, each.shipLevel);
