@@ -170,7 +170,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
       {"wave\n5 mite vee dive Shoot soon", "whole number"},
       {"wave\n5 mite vee dive afer 2", "no field \"afer\""},
-      {"wave within 3\n5 mite vee dive after 3", "the next wave has come"},
+      {"wave within 3\n5 mite vee dive after 3", "too late"},
+      {"wave within 3\n12 mite snake dive", "too late"},
       {"wave\n5 mite vee dive after", "needs a value"},
       {"skies world1", "no field \"skies\""},
   };
