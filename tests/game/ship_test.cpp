@@ -183,7 +183,7 @@ TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
   Ship().UseActiveSkill();
   hand.Wait(Ship().UsingSkillTime() - 1);
   Ship().ActiveShieldSuperArmor();
-  auto enemy = Touch("Enemy", "Enemy");
+  Touch("Enemy", "Enemy");
   hand.Wait(4);
   EXPECT_EQ(Player().Life(), lives) << "the skill's shield has ended, the armour has not";
   MainScene::Instance()->gameFinished = true;
