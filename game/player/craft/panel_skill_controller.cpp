@@ -140,19 +140,11 @@ Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
   if (craft && craft->UsingSkillNumber() > 0) button->CoolDown(0.1f, craft->UsingSkillCountdownTime());
 }
 
-static void CountUse() {
-  std::string achievement = EnumText(GameContext::TypeItemAchievements::UseTimeSphere);
-  CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
-  for (auto quest :
-       {GameContext::TypeItemDailyQuest::UseTimeSphereEasy, GameContext::TypeItemDailyQuest::UseTimeSphereHard}) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
-  }
-}
-
 void PanelSkillController::BtnUseSkill() {
   if (!Use(buttonSkill, aircraftIns)) return;
-  CountUse();
+  using enum GameContext::TypeItemDailyQuest;
+  CacheGame::Count(GameContext::TypeItemAchievements::UseTimeSphere);
+  CacheGame::Count({UseTimeSphereEasy, UseTimeSphereHard});
   if (fxTutorial) fxTutorial->SetActive(false);
   for (auto wingman : {LocalPlayer()->LeftWingman(), LocalPlayer()->RightWingman()}) {
     if (wingman) wingman->OverCharge_ChangePowerDrone();
