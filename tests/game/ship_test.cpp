@@ -379,6 +379,9 @@ TEST_F(ShipTest, ARuneStrengthensTheSkillWhateverTheRankSetsLater) {
   CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig["intelligent"].value = 50;
   Arrive();
   EXPECT_EQ(Ship().powerGunActiveSkill(), AircraftSheet::Get(1).activevalue_rank_c * 3 / 2);
+  CachePvp::runeClanWarUse = "unheard of";
+  Arrive();
+  EXPECT_FALSE(Ship().aircraftIsStopMove);
   CachePvp::runeClanWarUse.clear();
 }
 
