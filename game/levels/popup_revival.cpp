@@ -1,6 +1,6 @@
 #include "game/levels/popup_revival.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/device/log.h"
 #include "engine/time/time.h"
@@ -38,17 +38,13 @@ static int Price() {
   return VuroCacheGame::IsAlreadyBuyRoyalPack() ? int(float(price) * (1 - kRoyalDiscount)) : price;
 }
 
-static std::string More(int lives) { return "+" + std::to_string(lives) + " " + ScriptLocalization::life(); }
-
 void PopupRevival::OnFirstFrame() {
-  bool two = DeservesTwoLives();
-  if (two) {
+  if (DeservesTwoLives()) {
     numLifeBonusVideo = 2;
+    lnumLifeBonusVideo->SetTerm("two_more_lives");
     animButtonBonusVideo->PlayForward();
     FirebaseLogVexnor::LogOtherEvent("Ad_Active2Life");
   }
-  lnumLifeBonusVideo->SetText(More(numLifeBonusVideo));
-  lNumLifeGem->SetText(More(1));
   objIconVideoAds->SetActive(!VuroCacheGame::IsAlreadyPurchasePremiumPack());
   lNumCoinBtn->SetText(std::to_string(DataChangeUI::Instance()->numGemRevival));
   discount->SetActive(HomeInitData::isRoyalPackSubscribed || VuroCacheGame::IsAlreadyBuyRoyalPack());
