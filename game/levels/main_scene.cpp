@@ -155,6 +155,7 @@ void MainScene::PressBack() {
       Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
       Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
       Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
+      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Pressing(&MainScene::popupWin, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupLose, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupRevival, &PopupRevival::BackListLevel),
@@ -260,6 +261,7 @@ void MainScene::OfferBackup() {
 
 // The offer was closed, and no ship has come.
 Routine MainScene::LoseWithoutBackup() {
+  co_await RealSeconds(1);
   co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
   if (gameFinished && !IsLeaving()) ShowLose();
 }
