@@ -40,11 +40,6 @@ std::array<bool, 3> PlayedLevel::Stars() const {
   return stars;
 }
 
-bool PlayedLevel::WasCleared() const {
-  return IsExtra() ? CacheGame::GetPassedLevelExtra(number, difficulty) == 1
-                   : number != CacheGame::GetMaxLevel(difficulty);
-}
-
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
@@ -167,7 +162,7 @@ static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 
 LevelResult LevelResult::SettleVictory() {
   PlayedLevel level = PlayedLevel::Now();
   LevelResult result;
-  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !level.WasCleared();
+  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
   if (result.firstClear) PaneFirstRewards::GrantRewards();
   Unlock(level);
   TallyLevel(true);
