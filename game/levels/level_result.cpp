@@ -118,14 +118,9 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 // In single precision a tenth of 100 is 10, not a little more.
 static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
 
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
-
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
-  Ref<PlayerInit> player = Player();
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
   if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
   return {earned.curCoin, earned.coinBonus};
@@ -133,7 +128,8 @@ static LevelResult::Earned EarnedGold() {
 
 static LevelResult::Earned EarnedScore() {
   PanelUITop& earned = *PanelUITop::Instance();
-  float share = Player() ? Player()->ScorePercentBonus() : 0;
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  float share = player ? player->ScorePercentBonus() : 0;
   bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
   earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
   return {earned.curScore, earned.scoreBonus};

@@ -33,11 +33,6 @@ COMPONENT(MainScene)
 using enum GameContext::ModeGamePlay;
 using enum GameStateType;
 
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
-
 static void Open(Ref<SceneObject> popup) {
   if (popup) popup->SetActive(true);
 }
@@ -106,7 +101,7 @@ bool MainScene::IsMatch() {
 bool MainScene::MayPause() const {
   if (activeSkillIsPlaying) return false;
   if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
-  auto player = Player();
+  auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
   return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
 }
@@ -233,11 +228,11 @@ void MainScene::GoOn() {
 
 bool MainScene::MayCallBackup() const {
   bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  return !Player()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
 }
 
 void MainScene::FlyOut() {
-  if (auto player = Player()) player->Get<PlayerController>()->PlayerWin();
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
 }
 
 void MainScene::CountPassedLevel() {
@@ -255,7 +250,7 @@ void MainScene::OfferRevival() {
 
 void MainScene::OfferBackup() {
   PopupManagerPelar::Instance()->ShowCallingBackUpPopup();
-  Player()->usingAircraftBackup = true;
+  AllPlayerManager::LocalPlayer()->usingAircraftBackup = true;
   Start(LoseWithoutBackup());
 }
 

@@ -90,7 +90,7 @@ void PopupRevival::Revive(int lives) {
   level.GoOn();
   level.popupRevival->SetActive(false);
   level.useRevival = true;
-  Ref<PlayerInit> player = AllPlayerManager::Instance()->playerCampaign;
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   player->ChangeNumberLife(lives);
   player->Get<PlayerController>()->PlayerDie(false);
 }

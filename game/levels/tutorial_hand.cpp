@@ -10,7 +10,7 @@
 
 COMPONENT(TutorialHand)
 
-static Aircraft& Ship() { return *AllPlayerManager::Instance()->playerCampaign->Aircraft(); }
+static Aircraft& Ship() { return *AllPlayerManager::LocalPlayer()->Aircraft(); }
 
 // What helps a new player, once it has fallen far enough to be fetched safely. Coins come by themselves.
 static Ref<SceneObject> FindGift() {
