@@ -254,7 +254,7 @@ void MainScene::OfferBackup() {
   Start(LoseWithoutBackup());
 }
 
-// The offer was closed, and no ship has come.
+// The offer was closed, and no ship has come. It takes as long as any other loss.
 Routine MainScene::LoseWithoutBackup() {
   co_await RealSeconds(1);
   co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
