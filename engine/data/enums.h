@@ -11,30 +11,33 @@
 
 namespace enums {
 
-template <auto value>
-constexpr std::string_view Spelled() {
-  std::string_view text = __PRETTY_FUNCTION__;  // "... [with auto value = Rank::C; ..." or "... = (Rank)9; ..."
-  text.remove_prefix(text.find("value = ") + 8);
-  text = text.substr(0, text.find_first_of(";]"));
-  if (text.find(')') != text.npos) return {};
-  size_t colon = text.rfind(':');
-  return colon == text.npos ? text : text.substr(colon + 1);
-}
+using Names = std::array<std::string_view, 256>;
 
-template <class E, size_t... i>
-constexpr auto Collect(std::index_sequence<i...>) {
-  return std::array<std::string_view, sizeof...(i)>{Spelled<E(i)>()...};
+// Takes a compiler's list of values apart: "... = {Rank::C, (Rank)7, Rank::B, ...".
+Names Split(std::string_view spelled);
+
+// All values in one go, since the compiler takes its time for each template.
+template <class E, E... values>
+std::string_view Spelled() {
+  return __PRETTY_FUNCTION__;
 }
 
 template <class E>
-inline constexpr auto kNames = Collect<E>(std::make_index_sequence<256>());
+const Names& NamesOf() {
+  static const Names names = []<size_t... i>(std::index_sequence<i...>) { return Split(Spelled<E, E(i)...>()); }
+  (std::make_index_sequence<std::tuple_size_v<Names>>());
+  return names;
+}
+
+// The place of a name; throws DataError when there is none.
+size_t Find(const Names& names, std::string_view name);
 
 }  // namespace enums
 
 // Empty for a number without a name.
 template <class E>
-constexpr std::string_view EnumName(E value) {
-  return size_t(value) < 256 ? enums::kNames<E>[size_t(value)] : std::string_view();
+std::string_view EnumName(E value) {
+  return size_t(value) < 256 ? enums::NamesOf<E>()[size_t(value)] : std::string_view();
 }
 
 template <class E>
@@ -44,8 +47,5 @@ std::string EnumText(E value) {
 
 template <class E>
 E EnumFrom(std::string_view name) {
-  for (size_t i = 0; i < 256; ++i) {
-    if (!name.empty() && enums::kNames<E>[i] == name) return E(i);
-  }
-  throw DataError("no value is named \"" + std::string(name) + '"');
+  return E(enums::Find(enums::NamesOf<E>(), name));
 }

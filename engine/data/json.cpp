@@ -89,7 +89,18 @@ T& As(Value& value, const char* expected) {
 
 }  // namespace
 
+Json::Json(std::nullptr_t) {}
+Json::Json(Plain<bool> plain) : value_(plain.value) {}
+Json::Json(Plain<int64_t> plain) : value_(plain.value) {}
+Json::Json(Plain<double> plain) : value_(plain.value) {}
+Json::Json(std::string value) : value_(std::move(value)) {}
+Json::Json(List value) : value_(std::move(value)) {}
 Json::Json(Object value) : value_(std::move(value)) {}
+Json::Json(const Json& other) = default;
+Json::Json(Json&& other) noexcept = default;
+Json& Json::operator=(const Json& other) = default;
+Json& Json::operator=(Json&& other) noexcept = default;
+Json::~Json() = default;
 
 Json Json::Parse(std::string_view text) {
   Builder builder;

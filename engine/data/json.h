@@ -12,25 +12,30 @@ struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// A JSON value. Objects keep the order of their members, whole numbers all their 64 bits.
+// A JSON value. Objects keep the order of their members, whole numbers all their 64 bits. What touches the variant
+// stands in the .cpp file: half the program includes this one.
 class Json {
  public:
   struct Member;
   using List = std::vector<Json>;
   using Object = std::vector<Member>;
 
-  Json() = default;
-  Json(std::nullptr_t) {}
-  Json(std::same_as<bool> auto value) : value_(value) {}
-  Json(std::integral auto value)
-    requires(!std::same_as<decltype(value), bool>)
-      : value_(int64_t(value)) {}
-  Json(std::floating_point auto value) : value_(double(value)) {}
-  Json(std::string value) : value_(std::move(value)) {}
-  Json(std::string_view value) : value_(std::string(value)) {}
-  Json(const char* value) : value_(std::string(value)) {}
-  Json(List value) : value_(std::move(value)) {}
+  Json() : Json(nullptr) {}
+  Json(std::nullptr_t);
+  Json(std::same_as<bool> auto value) : Json(Plain<bool>{value}) {}
+  Json(std::integral auto value) requires(!std::same_as<decltype(value), bool>)
+      : Json(Plain<int64_t>{int64_t(value)}) {}
+  Json(std::floating_point auto value) : Json(Plain<double>{double(value)}) {}
+  Json(std::string value);
+  Json(std::string_view value) : Json(std::string(value)) {}
+  Json(const char* value) : Json(std::string(value)) {}
+  Json(List value);
   Json(Object value);
+  Json(const Json& other);
+  Json(Json&& other) noexcept;
+  Json& operator=(const Json& other);
+  Json& operator=(Json&& other) noexcept;
+  ~Json();
 
   // Reads a whole text; a fault throws DataError with its line.
   static Json Parse(std::string_view text);
@@ -64,6 +69,14 @@ class Json {
   bool operator==(const Json&) const;
 
  private:
+  template <class T>
+  struct Plain {
+    T value;
+  };
+  explicit Json(Plain<bool> plain);
+  explicit Json(Plain<int64_t> plain);
+  explicit Json(Plain<double> plain);
+
   std::variant<std::monostate, bool, int64_t, double, std::string, List, Object> value_;
 };
 

@@ -20,6 +20,7 @@ namespace {
 
 constexpr int kOff = 1, kOn = 2;
 constexpr float kFirstSensitivity = 0.2f;
+const Colour kChosen = Colour::Hex(0xf2f7ff), kOther = Colour::Hex(0x93a7cf);
 
 void PlaySceneMusic() {
   const std::string& scene = Scenes::ActiveName();
@@ -46,7 +47,10 @@ void PopupSetting::ShowSwitches() {
   show(btn_music, "btn_music", "MusicValue");
   if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify ? "btn_sound" : "btn_soundoff");
   if (backgroundColtrol) {
-    backgroundColtrol->SetPicture(CacheGame::ValueColtrolButtonSkill ? "Btn_ControlScheme_L" : "Btn_ControlScheme_R");
+    bool left = CacheGame::ValueColtrolButtonSkill;
+    backgroundColtrol->SetPicture(left ? "Btn_ControlScheme_L" : "Btn_ControlScheme_R");
+    lLeft->SetColour(left ? kChosen : kOther);
+    lRight->SetColour(left ? kOther : kChosen);
   }
 }
 

@@ -34,10 +34,11 @@ class PopupSetting : public Behaviour {
   Ref<Slider> scrollbarValue;
   Ref<Label> lSensitivity;
   Ref<UISprite> backgroundNotify, backgroundColtrol;
+  Ref<Label> lLeft, lRight;  // the words on the latter
   Ref<SceneObject> panelChina, panelGlobal, panelLanguages;
 
-  FIELDS(btn_sound, btn_music, scrollbarValue, lSensitivity, backgroundNotify, backgroundColtrol, panelChina,
-         panelGlobal, panelLanguages)
+  FIELDS(btn_sound, btn_music, scrollbarValue, lSensitivity, backgroundNotify, backgroundColtrol, lLeft, lRight,
+         panelChina, panelGlobal, panelLanguages)
   OPERATIONS(Change_When_OpenPopup, SoundButton, MusicButton, buttonNotifycation, Button_Change_Control,
              Change_When_DragScrollBar, SetScrollBar_SpeedPlayer, SetupChinaVersion, RateButton, MoreGameButton,
              GiftCodeButton, BackButton)

@@ -70,6 +70,7 @@ void MainScene::OnFirstFrame() {
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Main;
   Time::SetScale(1);
   if (auto level = LevelManagerCore::Instance()) level->OnGameStateChange.Add(this, &MainScene::SetupStateFinishGame);
+  WaveManager::OnCollectionWaveEnded.Add(this, &MainScene::EndCollection);
   Start(CountSeconds());
   FirebaseLogVexnor::LogLevelStart();
   readyClickBack = true;
@@ -274,6 +275,12 @@ void MainScene::ShowResult(Ref<SceneObject> popup) {
   Close(PanelUITop::Instance());
   Close(skillControllerScript);
   Open(popup);
+}
+
+// A collection for the clan is won with its twelfth wave.
+void MainScene::EndCollection(int wavesEnded) {
+  static const std::vector<Step> kWon = {{1, &MainScene::FlyOut}, {6.5f, &MainScene::LeaveClanWarWon}};
+  if (wavesEnded == 12) Start(Follow(kWon));
 }
 
 void MainScene::LeaveClanWar(bool won) {

@@ -111,6 +111,7 @@ class MainScene : public Singleton<MainScene> {
   // In place of the counts and buttons of the fight.
   void ShowResult(Ref<SceneObject> popup);
   void ShowClanWar();
+  void EndCollection(int wavesEnded);
   void FinishTutorial();
   void LeaveClanWarWon() { LeaveClanWar(true); }
   void LeaveClanWarLost() { LeaveClanWar(false); }

@@ -32,7 +32,9 @@ void PopupGameResult::CountUp(Ref<Label> label, Ref<Label> more, LevelResult::Ea
 void PopupGameResult::ShowStar(int n, bool shine) {
   const std::array stars{sStar1, sStar2, sStar3};
   const std::array words{lGetStar1, lGetStar2, lGetStar3};
-  stars[n]->SetPicture(PlayedLevel::Now().StarPicture());
+  std::string picture = PlayedLevel::Now().StarPicture();
+  stars[n]->SetPicture(picture);
+  if (auto light = stars[n]->object().FindPart<UISprite>("light")) light->SetPicture(picture + "_light");
   if (shine) words[n]->SetColour(kWords);
 }
 

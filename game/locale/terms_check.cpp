@@ -1,5 +1,5 @@
-#include <map>
-#include <vector>
+#include <algorithm>
+#include <cstring>
 
 #include "engine/data/check.h"
 #include "engine/data/content.h"
@@ -9,21 +9,23 @@
 
 namespace {
 
-using Marks = std::vector<std::string>;
+struct Term {
+  const char* name;
+  const char* marks[12];  // the rest are null
+};
 
-const std::map<std::string, Marks>& Terms() {
-  static const std::map<std::string, Marks> terms = {
+// A plain table: the compiler takes a quarter of a minute to fill a map with them.
+constexpr Term kTerms[] = {
 #define TERM_AS(name, term, ...) {term, {__VA_ARGS__}},
 #include "game/locale/terms.inc"
-  };
-  return terms;
-}
+};
 
-void CheckMarks(const std::string& text, const Marks& filled, const ContentCheck::Report& report) {
+void CheckMarks(const std::string& text, const Term& term, const ContentCheck::Report& report) {
   std::string rest = text;
-  for (const std::string& mark : filled) {
-    if (text.find(mark) == text.npos) report("lacks " + mark);
-    for (size_t at; (at = rest.find(mark)) != rest.npos;) rest.erase(at, mark.size());
+  for (const char* mark : term.marks) {
+    if (!mark) break;
+    if (text.find(mark) == text.npos) report(std::string("lacks ") + mark);
+    for (size_t at; (at = rest.find(mark)) != rest.npos;) rest.erase(at, std::strlen(mark));
   }
   if (size_t at = rest.find("%{"); at != rest.npos)
     report(rest.substr(at, rest.find('}', at) + 1 - at) + " stays unfilled");
@@ -36,14 +38,12 @@ const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
       std::shared_ptr<const Json> texts = Content::ReadJson(file);
       for (const auto& [term, text] : texts->Members()) {
         auto reportHere = [&](const std::string& problem) { report(file + ": " + term + ": " + problem); };
-        auto known = Terms().find(term);
-        if (known == Terms().end())
-          reportHere("there is no such term in game/locale/terms.inc");
-        else
-          CheckMarks(text.Text(), known->second, reportHere);
+        auto known = std::find_if(std::begin(kTerms), std::end(kTerms), [&](const Term& each) { return each.name == term; });
+        if (known == std::end(kTerms)) reportHere("there is no such term in game/locale/terms.inc");
+        else CheckMarks(text.Text(), *known, reportHere);
       }
-      for (const auto& [term, marks] : Terms()) {
-        if (code == "en" && !texts->Find(term)) report(file + ": " + term + " is missing");
+      for (const Term& term : kTerms) {
+        if (code == "en" && !texts->Find(term.name)) report(file + ": " + term.name + " is missing");
       }
     } catch (const DataError& error) {
       report(file + ": " + error.what());

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "engine/ui/root.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/levels/main_scene.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 
@@ -43,6 +45,10 @@ void PanelCoinGem::AddEnergyTop(int32_t numEnergyAdd, Text whyLogFirebase, Text 
 }
 
 void PanelCoinGem::OnFirstFrame() {
+  if (MainScene::Instance()) {  // where no buttons stand beside it
+    Get<Anchor>()->edge.x = 0;
+    object().SetLocalPosition({68, object().localPosition().y});
+  }
   AddCoinTop(0, "unknown", "unknown");
   AddGemTop(0, "unknown", "unknown");
   AddEnergyTop(0, "unknown", "unknown");

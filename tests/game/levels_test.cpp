@@ -1,14 +1,7 @@
-#include <map>
-
-#include "engine/data/random.h"
 #include "engine/draw/sprite.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "engine/world/collider.h"
-#include "engine/world/layers.h"
 #include "engine/world/pool.h"
-#include "game/enemies/patterns/zelb_bullet.h"
-#include "game/frame/change_background.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
 #include "game/levels/main_scene.h"
@@ -17,6 +10,8 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
@@ -133,94 +128,30 @@ TEST_F(Levels, ForgetAHoldWithTheLifeItWasFor) {
   }
 }
 
-// A player of little skill: keeps below the nearest enemy and steps aside when something comes close.
-class Pilot {
- public:
-  explicit Pilot(Hand& hand) : hand_(hand) { hand_.Down("360,200"); }
-
-  void Steer() {
-    Vec2 ship = Levels::Player().Aircraft()->position();
-    Look(ship);
-    float best = 1e9f, to = ship.x;
-    for (float x = std::max(-3.2f, ship.x - 2); x <= std::min(3.2f, ship.x + 2); x += 0.2f) {
-      float cost = std::abs(x - target_) + Danger(ship, x);
-      if (cost < best) best = cost, to = x;
-    }
-    finger_ += 100 * std::clamp(to - ship.x, -0.6f, 0.6f);
-    hand_.MoveTo(std::to_string(finger_) + ",200", kEvery);
-  }
-
- private:
-  static constexpr float kEvery = 0.1f;
-  struct Thing {
-    Vec2 at, speed;
-    float reach;
-  };
-
-  void Look(Vec2 ship) {
-    std::map<const void*, Vec2> seen;
-    things_.clear();
-    auto see = [&](const Behaviour& thing, float reach) {
-      Vec2 at = thing.position();
-      auto before = seen_.find(&thing);
-      things_.push_back({at, before == seen_.end() ? Vec2{0, -3} : (at - before->second) / kEvery, reach});
-      seen[&thing] = at;
-    };
-    for (auto& bullet : Scenes::FindAll<ZelbBullet>()) {
-      if (bullet->object().childCount() && bullet->object().child(0)->tag() == "EnemyBullet") see(*bullet, 0.36f);
-    }
-    float nearest = 99;
-    target_ = ship.x;
-    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-      see(enemy, enemy.Get<CircleCollider>()->radius + 0.45f);
-      Vec2 at = enemy.position();
-      float away = std::abs(at.x - ship.x) + (6 - at.y) * 0.1f;
-      bool inSight = at.y > ship.y + 1 && at.y < 6.5f && std::abs(at.x) < 3.4f;
-      if (inSight && away < nearest) nearest = away, target_ = at.x;
-    }
-    seen_ = std::move(seen);
-  }
-
-  // Of flying to x: the sooner something would hit there, the worse.
-  float Danger(Vec2 ship, float x) const {
-    float danger = 0;
-    for (const Thing& thing : things_) {
-      for (float t = kEvery; t < 0.75f; t += kEvery) {
-        Vec2 then{ship.x + std::clamp(x - ship.x, -6 * t, 6 * t), ship.y};
-        if (Distance(thing.at + thing.speed * t, then) > thing.reach) continue;
-        danger += 10 * (1 - t);
-        break;
-      }
-    }
-    return danger;
-  }
-
-  Hand& hand_;
-  float finger_ = 360, target_ = 0;
-  std::vector<Thing> things_;
-  std::map<const void*, Vec2> seen_;
-};
-
 // The ship's level is about what the gold of the levels before buys.
 TEST_F(Levels, AreWonByABeginnerInAboutTwoMinutes) {
   struct Case {
     const char* level;
     int shipLevel, livesLeft;
   };
-  for (const Case& each : {Case{"Level1", 0, 2}, {"Level2", 3, 1}, {"Level3", 6, 1}}) {
+  for (const Case& each : {Case{"Level1", 0, 2},
+                           {"Level2", 3, 1},
+                           {"Level3", 5, 1},
+                           {"Level4", 6, 1},
+                           {"Level5", 8, 1},
+                           {"Level6", 9, 1}}) {
     SCOPED_TRACE(each.level);
     outcomes.clear();
     CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, each.shipLevel);
     Open(each.level);
     double start = Time::Now();
     hand.Wait(3.5);
-    for (Pilot pilot(hand); outcomes.empty() && Time::Now() - start < 200;) pilot.Steer();
+    for (Dodger player(hand, Player()); outcomes.empty() && Time::Now() - start < 200;) player.Play(1);
     EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
     EXPECT_GE(Player().Life(), each.livesLeft);
     EXPECT_GT(Time::Now() - start, 80);
     EXPECT_LT(Time::Now() - start, 150);
     EXPECT_GT(MainScene::Instance()->numEnemyKilled * 2, MainScene::Instance()->totalEnemyCanDie);
-    hand.Up();
   }
 }
 
@@ -231,7 +162,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
   } cases[] = {
       {"5 mite vee dive", "x.txt:1: enemies need a wave"},
       {"wave\n\n  5 mite vee", "x.txt:3: expected: count"},
-      {"wave\n5 moth vee dive", "no template enemies/moth"},
+      {"wave\n5 gnat vee dive", "no template enemies/gnat"},
       {"wave\n5 mite heart dive", "no shape heart, but row"},
       {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
       {"wave\n0 mite vee dive", "needs an enemy"},
@@ -239,7 +170,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
       {"wave\n5 mite vee dive Shoot soon", "whole number"},
       {"wave\n5 mite vee dive afer 2", "no field \"afer\""},
-      {"wave within 3\n5 mite vee dive after 3", "the next wave has come"},
+      {"wave within 3\n5 mite vee dive after 3", "too late"},
+      {"wave within 3\n12 mite snake dive", "too late"},
       {"wave\n5 mite vee dive after", "needs a value"},
       {"skies world1", "no field \"skies\""},
   };
@@ -280,6 +212,19 @@ TEST_F(Levels, GoOnWithoutEnd) {
   int objects = playUntil(100);
   EXPECT_LT(playUntil(160), objects * 1.1);
   EXPECT_TRUE(outcomes.empty());
+}
+
+TEST_F(Levels, EndACollectionWithItsTwelfthWave) {
+  GameContext::modeGamePlay = Mode::ClanWarCollection;
+  Open("Level1");
+  WaveManager::OnCollectionWaveEnded(11);
+  hand.Wait(7);
+  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  WaveManager::OnCollectionWaveEnded(12);
+  hand.Wait(6);
+  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  hand.Wait(1);
+  EXPECT_EQ(CachePvp::winCollection, 1);
 }
 
 TEST_F(Levels, CalmTheSkyOnceTheShipIsThere) {

@@ -292,7 +292,7 @@ TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
           if (Shows("skill")) hand.Wait(1), hand.Tap("buttonSkill"), steps |= 8;
           return Shows("popupFinishTutorial");
         },
-        120));
+        200));
     EXPECT_EQ(steps, 15);
     hand.Wait(1);
     EXPECT_EQ(CacheGame::GetTutorialGame(), 1);

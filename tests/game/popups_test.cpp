@@ -144,6 +144,18 @@ TEST_F(PopupsTest, ARatingCountsOnce) {
   PopupRate::Rated.Remove(listener);
 }
 
+TEST_F(PopupsTest, LeavingTheGameIsAskedFor) {
+  Open("Home");
+  for (const char* answer : {"no", "yes"}) {
+    hand.Wait(1);
+    hand.Back();
+    hand.Wait(0.5);
+    EXPECT_FALSE(Engine::Quitting());
+    hand.Tap(std::string("popup_exit_game/") + answer);
+    EXPECT_EQ(Engine::Quitting(), answer == std::string("yes"));
+  }
+}
+
 TEST_F(PopupsTest, AClosedFeatureSaysWhy) {
   Open("Popups");
   run().ShowForceUpdatePopup(true);

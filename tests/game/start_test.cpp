@@ -7,6 +7,7 @@
 #include "engine/sound/sounds.h"
 #include "engine/time/tween.h"
 #include "engine/ui/label.h"
+#include "game/frame/dont_destroy_manager.h"
 #include "game/frame/init_scene.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
@@ -127,6 +128,17 @@ TEST_F(Start, SoundsFollowTheSwitches) {
     Device::Take("sound ");
     SoundManager::SoundGetCoinBig();
     EXPECT_EQ(Device::Take("sound "), switches.heard);
+  }
+}
+
+TEST_F(Start, MoneySoundsLikeItsAmount) {
+  auto top = SceneObject::Make("top")->Add<DontDestroyManager>();
+  const std::pair<int, Notes> cases[] = {
+      {11, {"sound coin_big"}}, {10, {"sound coin_small"}}, {-5, {"sound coin_small"}}, {0, {}}};
+  for (const auto& [amount, heard] : cases) {
+    Device::Take("sound ");
+    top->AddCoinTop(amount);
+    EXPECT_EQ(Device::Take("sound "), heard) << amount;
   }
 }
 

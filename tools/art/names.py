@@ -11,9 +11,10 @@ FOES = {
 CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
 
 NAMES = {
-    # stars, by difficulty
-    'icon_bluestar_ingame': 'star_normal', 'icon_goldstar_ingame': 'star_hard', 'icon_redstar_ingame': 'star_hell',
-    'icon_viostar_ingame': 'star_extra', 'icon_blackstar_ingame': 'star_none',
+    # stars, by difficulty, with their light
+    **{'icon_%sstar_ingame%s' % (colour, end): 'star_' + name + end for colour, name in
+       (('blue', 'normal'), ('gold', 'hard'), ('red', 'hell'), ('vio', 'extra')) for end in ('', '_light')},
+    'icon_blackstar_ingame': 'star_none',
     'icon_smallstar_gold': 'pip_on', 'icon_smallstar_black': 'pip_off',
     # goods
     'icon_coin': 'item_CoinGold', 'icon_coin_home': 'item_CoinGold', 'Gold_small': 'item_CoinGold',
