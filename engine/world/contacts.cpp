@@ -137,7 +137,12 @@ void Tell(Collider& self, Collider& other, Type::Answers answer, void (Behaviour
 void Contacts::Step() {
   Body::MoveAll();
   FindPairs();
-  TellDue();
+  TellDue(true);
+}
+
+void Contacts::Meet() {
+  FindPairs();
+  TellDue(false);
 }
 
 bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
@@ -236,7 +241,7 @@ void Contacts::Found(const Shape& a, const Shape& b) {
   pair->due = true;
 }
 
-void Contacts::TellDue() {
+void Contacts::TellDue(bool lasting) {
   size_t kept = 0;
   for (size_t i = 0; i < pairs.size(); ++i) {
     ContactPair& pair = *pairs[i];
@@ -252,7 +257,7 @@ void Contacts::TellDue() {
     pair.due = false;
     bool begun = std::exchange(pair.begun, true);
     Type::Answers answer = begun ? Type::kContactStay : Type::kContact;
-    if (pair.answers & answer) {
+    if (pair.answers & answer && (lasting || !begun)) {
       auto call = begun ? &Behaviour::OnContactStay : &Behaviour::OnContact;
       Collider &a = *pair.sides[0].collider, &b = *pair.sides[1].collider;
       told = &pair;

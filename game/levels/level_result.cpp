@@ -73,18 +73,6 @@ const char* PlayedLevel::StarPicture() const {
 
 // ---- what it adds to
 
-static void Count(Achievement what, int amount) {
-  std::string name = EnumText(what);
-  CacheGame::SetNumberAchievementAchieved(name, CacheGame::GetNumberAchievementAchieved(name) + amount);
-}
-
-static void Count(std::initializer_list<Quest> quests, int amount) {
-  for (Quest quest : quests) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + amount);
-  }
-}
-
 void TallyLevel(bool won) {
   const PanelUITop& earned = *PanelUITop::Instance();
   const MainScene& level = *MainScene::Instance();
@@ -98,10 +86,10 @@ void TallyLevel(bool won) {
   FirebaseLogVexnor::LogGoldIn(earned.curCoin, "Mission", Place());
   FirebaseLogVexnor::LogGemIn(earned.curGem, "Mission", Place());
   FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
-  Count(Achievement::GetGold, earned.curCoin);
-  Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
-  Count(Achievement::KillEnemy, level.numEnemyKilled);
-  Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
+  CacheGame::Count(Achievement::GetGold, earned.curCoin);
+  CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
+  CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
+  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
 }
 
 void ReportLevelEnd(bool won, const std::string& stars) {
@@ -184,7 +172,7 @@ LevelResult LevelResult::SettleDefeat() {
   if (mode == Mode::EndLess) {
     int waves = PanelUITop::Instance()->numWaveEndlessPassed;
     if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
-    Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard}, 1);
+    CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
   } else if (mode != Mode::Events && !level.IsExtra()) {
     int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
     CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);

@@ -236,10 +236,8 @@ void MainScene::FlyOut() {
 }
 
 void MainScene::CountPassedLevel() {
-  for (auto quest : {GameContext::TypeItemDailyQuest::PassLevelEasy, GameContext::TypeItemDailyQuest::PassLevelHard}) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
-  }
+  using enum GameContext::TypeItemDailyQuest;
+  CacheGame::Count({PassLevelEasy, PassLevelHard});
 }
 
 void MainScene::OfferRevival() {
