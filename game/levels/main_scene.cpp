@@ -7,6 +7,7 @@
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/const.h"
+#include "game/frame/effect_list.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
@@ -169,8 +170,12 @@ void MainScene::PressBack() {
 std::span<const MainScene::Ending> MainScene::Endings() {
   using Scene = MainScene;
   static const Ending endings[] = {
+      {{},
+       Victory,
+       &Scene::InTutorial,
+       {{0, &Scene::Gather}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
-      {Campaign, Victory, {}, {{0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign, Victory, {}, {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -233,6 +238,15 @@ bool MainScene::MayCallBackup() const {
 
 void MainScene::FlyOut() {
   if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
+}
+
+void MainScene::Gather() {
+  if (auto player = Player()) player->Aircraft()->Gather();
+}
+
+void MainScene::Praise() {
+  EffectList::Show(&EffectList::fxVictory, 1.5f);
+  SoundManager::PlayGameWinText();
 }
 
 void MainScene::CountPassedLevel() {

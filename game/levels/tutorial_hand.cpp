@@ -27,6 +27,7 @@ void TutorialHand::OnFirstFrame() {
   Start(Collect());
   Start(Dodge());
   Start(UseSkill());
+  Start(Finish());
 }
 
 void TutorialHand::Show(Ref<SceneObject> hint) {
@@ -71,4 +72,9 @@ Routine TutorialHand::UseSkill() {
   Show(skill);
   co_await Until([hand] { return !hand->active(); });
   skill->SetActive(false);
+}
+
+Routine TutorialHand::Finish() {
+  co_await Until([] { return MainScene::Instance()->gameFinished; });
+  object().SetActive(false);
 }
