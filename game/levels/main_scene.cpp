@@ -175,7 +175,10 @@ std::span<const MainScene::Ending> MainScene::Endings() {
        &Scene::InTutorial,
        {{0, &Scene::Gather}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
-      {Campaign, Victory, {}, {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign,
+       Victory,
+       {},
+       {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -241,7 +244,7 @@ void MainScene::FlyOut() {
 }
 
 void MainScene::Gather() {
-  if (auto player = Player()) player->Aircraft()->Gather();
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Aircraft()->Gather();
 }
 
 void MainScene::Praise() {
