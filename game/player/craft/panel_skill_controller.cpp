@@ -86,7 +86,7 @@ void PanelSkillController::InitButtonSkill() {
     }
   });
   aircraftIns->ChangeUsingSkillNumber(0);
-  Open(*buttonSkill);
+  buttonSkill->Open(timeDelayCallFxStart);
 }
 
 void PanelSkillController::InitButtonWingSkill() {
@@ -101,12 +101,7 @@ void PanelSkillController::InitButtonWingSkill() {
     }
   });
   wingIns->ChangeUsingSkillNumber(0);
-  Open(*buttonWingSkill);
-}
-
-void PanelSkillController::Open(SkillButton& button) {
-  button.Use();
-  button.CoolDown(timeDelayCallFxStart, 2, true);
+  buttonWingSkill->Open(timeDelayCallFxStart);
 }
 
 bool PanelSkillController::MayCoolDown(const SkillButton& button, int count) {
