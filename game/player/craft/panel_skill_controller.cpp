@@ -5,6 +5,7 @@
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
+#include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
@@ -122,6 +123,7 @@ template <class Craft>
 bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
   if (!craft || !MayUse(*button, craft->UsingSkillNumber())) return false;
   EffectList::Show(&EffectList::activeSkillText, 2);
+  SoundManager::SoundPlayerShow();
   craft->UseActiveSkill();
   Start(Play(button, craft));
   return true;

@@ -12,6 +12,7 @@
 #include "game/frame/effect_list.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
+#include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
@@ -35,6 +36,9 @@ void Aircraft::OnCreated() {
   playerControllerTormekScript = object().GetInParents<PlayerController>();
   playerInitScript = object().GetInParents<PlayerInit>();
   Own(mainWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftMainPower);
+  for (auto& pattern : PatternsOf(mainWeaponZelbShotCtrl)) {
+    pattern->m_shotFiredCallbackEvents.Add(&SoundManager::SoundPlayerShot);
+  }
   Own(secondWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftSecondPower);
   Own(activeSkillZelbShotCtrl, TypeGunPlayerShotBulletHell::ActiveSkillGunPower);
 }
