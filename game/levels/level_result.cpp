@@ -40,11 +40,6 @@ std::array<bool, 3> PlayedLevel::Stars() const {
   return stars;
 }
 
-bool PlayedLevel::WasCleared() const {
-  return IsExtra() ? CacheGame::GetPassedLevelExtra(number, difficulty) == 1
-                   : number != CacheGame::GetMaxLevel(difficulty);
-}
-
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
@@ -111,14 +106,9 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 // In single precision a tenth of 100 is 10, not a little more.
 static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
 
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
-
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
-  Ref<PlayerInit> player = Player();
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
   if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
   return {earned.curCoin, earned.coinBonus};
@@ -126,7 +116,8 @@ static LevelResult::Earned EarnedGold() {
 
 static LevelResult::Earned EarnedScore() {
   PanelUITop& earned = *PanelUITop::Instance();
-  float share = Player() ? Player()->ScorePercentBonus() : 0;
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  float share = player ? player->ScorePercentBonus() : 0;
   bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
   earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
   return {earned.curScore, earned.scoreBonus};
@@ -155,7 +146,7 @@ static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 
 LevelResult LevelResult::SettleVictory() {
   PlayedLevel level = PlayedLevel::Now();
   LevelResult result;
-  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !level.WasCleared();
+  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
   if (result.firstClear) PaneFirstRewards::GrantRewards();
   Unlock(level);
   TallyLevel(true);

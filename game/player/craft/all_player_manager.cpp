@@ -5,6 +5,11 @@
 
 COMPONENT(AllPlayerManager)
 
+Ref<PlayerInit> AllPlayerManager::LocalPlayer() {
+  Ref<AllPlayerManager> players = Instance();
+  return players ? players->playerCampaign : nullptr;
+}
+
 void AllPlayerManager::OnCreated() {
   Singleton::OnCreated();
   if (playerCoop) playerCoop->object().SetActive(ModeRules::Now().isPair);

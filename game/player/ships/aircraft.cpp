@@ -284,6 +284,11 @@ void Aircraft::SuperBoom() {
   }
 }
 
+void Aircraft::Gather() {
+  constexpr float kWholeScreen = 12;
+  object().FindBelow("GetItemZone")->SetLocalScale(kWholeScreen);
+}
+
 std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
   static const uint32_t layers = 1u << LayerNumber("Enemy");
   std::vector<Ref<EnemyCollisionBase>> found;

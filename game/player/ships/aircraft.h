@@ -97,6 +97,8 @@ class Aircraft : public Behaviour {
   void ShotWaveCutterGun();
   void ActiveShieldSuperArmor();
   void SuperBoom();
+  // All coins in sight come to it.
+  void Gather();
   // The hit boxes within the play area.
   std::vector<Ref<EnemyCollisionBase>> FindAllEnemy() const;
 
