@@ -87,6 +87,7 @@ class ShipTest : public Play {
 // ---- arrival and control
 
 TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
+  Device::Take("sound");
   Open("Ship");
   std::vector<std::pair<const char*, double>> moments;
   double start = Time::Now() - 0.05;
