@@ -179,6 +179,19 @@ TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
   EXPECT_FALSE(Ship().aircraftIsStopMove);
 }
 
+TEST_F(ShipTest, IsStillProtectedAfterAPause) {
+  Arrive();
+  Player().Get<PlayerController>()->PlayerDie(false);
+  hand.Wait(1);
+  MainScene::Instance()->gameStopping = true;
+  hand.Wait(5);
+  MainScene::Instance()->gameStopping = false;
+  hand.Wait(1.5);
+  EXPECT_TRUE(Ship().IsProtected());
+  hand.Wait(0.2);
+  EXPECT_FALSE(Ship().IsProtected());
+}
+
 TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
   Fly(AircraftTypeEnum::StarBomb, Rank::A, 0);
   Arrive();
