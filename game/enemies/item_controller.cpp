@@ -30,10 +30,7 @@ struct Grant {
   void (*give)(Aircraft& ship);
 };
 
-void CountCollected() {
-  const std::string achievement = EnumText(GameContext::TypeItemAchievements::CollectItem);
-  CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
-}
+void CountCollected() { CacheGame::Count(GameContext::TypeItemAchievements::CollectItem); }
 
 void PowerUp(Aircraft& ship) {
   ++GameContext::numItemPowerGet;

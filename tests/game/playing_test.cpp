@@ -244,6 +244,10 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   hand.Tap("objectButtonPause");
   EXPECT_TRUE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 0);
+  hand.Tap("popupPause/gift");
+  hand.Back();
+  EXPECT_TRUE(Shows("popupPause")) << "the key closes what lies above first";
+  hand.Wait(0.3);
   hand.Back();
   EXPECT_FALSE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 1);
