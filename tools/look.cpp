@@ -25,6 +25,18 @@ int WordsOf(const std::string& verb) {
   throw std::runtime_error("unknown option --" + verb);
 }
 
+// Saves lie here, so that what the player has saved stays untouched. Stands before the engine, which saves as it ends.
+struct ScratchFolder {
+  explicit ScratchFolder(const std::string& name) : path(std::filesystem::temp_directory_path() / name) {
+    std::filesystem::create_directories(path);
+  }
+  ~ScratchFolder() {
+    Store::Save();
+    std::filesystem::remove_all(path);
+  }
+  std::filesystem::path path;
+};
+
 void Run(int count, char** words) {
   std::string scene, file = "look.png";
   std::vector<std::string> orders;
@@ -55,10 +67,8 @@ void Run(int count, char** words) {
   if (scene.empty()) throw std::runtime_error("which scene? For example: tools/look Level1 --after 12 --out fight.png");
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
-  // What the player has saved stays untouched.
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("look-" + std::to_string(std::filesystem::hash_value(file)));
-  std::filesystem::create_directories(folder);
-  Device::Rehearse(folder);
+  ScratchFolder folder("look-" + std::to_string(std::filesystem::hash_value(file)));
+  Device::Rehearse(folder.path);
   Screen::SetPixels(size);
   Random::Seed(1);
   Engine engine;
@@ -67,8 +77,6 @@ void Run(int count, char** words) {
   hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1);
   for (const std::string& order : orders) hand.Do(order);
   DrawToFile(file, int(size.x), int(size.y));
-  Store::Save();  // nothing writes there any more
-  std::filesystem::remove_all(folder);
   std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());
 }
 

@@ -139,7 +139,12 @@ void Tell(const ContactPair::Side& self, const ContactPair::Side& other, Type::A
 void Contacts::Step() {
   Body::MoveAll();
   FindPairs();
-  TellDue();
+  TellDue(true);
+}
+
+void Contacts::Meet() {
+  FindPairs();
+  TellDue(false);
 }
 
 bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
@@ -238,7 +243,7 @@ void Contacts::Found(const Shape& a, const Shape& b) {
   pair->due = true;
 }
 
-void Contacts::TellDue() {
+void Contacts::TellDue(bool lasting) {
   size_t kept = 0;
   for (size_t i = 0; i < pairs.size(); ++i) {
     ContactPair& pair = *pairs[i];
@@ -254,7 +259,7 @@ void Contacts::TellDue() {
     pair.due = false;
     bool begun = std::exchange(pair.begun, true);
     Type::Answers answer = begun ? Type::kContactStay : Type::kContact;
-    if (pair.answers & answer) {
+    if (pair.answers & answer && (lasting || !begun)) {
       auto call = begun ? &Behaviour::OnContactStay : &Behaviour::OnContact;
       told = &pair;
       Tell(pair.sides[0], pair.sides[1], answer, call);

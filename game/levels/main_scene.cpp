@@ -7,6 +7,7 @@
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/const.h"
+#include "game/frame/effect_list.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
@@ -32,11 +33,6 @@ COMPONENT(MainScene)
 
 using enum GameContext::ModeGamePlay;
 using enum GameStateType;
-
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
 
 static void Open(Ref<SceneObject> popup) {
   if (popup) popup->SetActive(true);
@@ -106,7 +102,7 @@ bool MainScene::IsMatch() {
 bool MainScene::MayPause() const {
   if (activeSkillIsPlaying) return false;
   if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
-  auto player = Player();
+  auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
   return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
 }
@@ -155,6 +151,7 @@ void MainScene::PressBack() {
       Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
       Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
       Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
+      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Pressing(&MainScene::popupWin, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupLose, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupRevival, &PopupRevival::BackListLevel),
@@ -173,8 +170,15 @@ void MainScene::PressBack() {
 std::span<const MainScene::Ending> MainScene::Endings() {
   using Scene = MainScene;
   static const Ending endings[] = {
+      {{},
+       Victory,
+       &Scene::InTutorial,
+       {{0, &Scene::Gather}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
-      {Campaign, Victory, {}, {{0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign,
+       Victory,
+       {},
+       {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -232,18 +236,25 @@ void MainScene::GoOn() {
 
 bool MainScene::MayCallBackup() const {
   bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  return !Player()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
 }
 
 void MainScene::FlyOut() {
-  if (auto player = Player()) player->Get<PlayerController>()->PlayerWin();
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
+}
+
+void MainScene::Gather() {
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Aircraft()->Gather();
+}
+
+void MainScene::Praise() {
+  EffectList::Show(&EffectList::fxVictory, 1.5f);
+  SoundManager::PlayGameWinText();
 }
 
 void MainScene::CountPassedLevel() {
-  for (auto quest : {GameContext::TypeItemDailyQuest::PassLevelEasy, GameContext::TypeItemDailyQuest::PassLevelHard}) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
-  }
+  using enum GameContext::TypeItemDailyQuest;
+  CacheGame::Count({PassLevelEasy, PassLevelHard});
 }
 
 void MainScene::OfferRevival() {
@@ -254,12 +265,13 @@ void MainScene::OfferRevival() {
 
 void MainScene::OfferBackup() {
   PopupManagerPelar::Instance()->ShowCallingBackUpPopup();
-  Player()->usingAircraftBackup = true;
+  AllPlayerManager::LocalPlayer()->usingAircraftBackup = true;
   Start(LoseWithoutBackup());
 }
 
-// The offer was closed, and no ship has come.
+// The offer was closed, and no ship has come. It takes as long as any other loss.
 Routine MainScene::LoseWithoutBackup() {
+  co_await RealSeconds(1);
   co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
   if (gameFinished && !IsLeaving()) ShowLose();
 }

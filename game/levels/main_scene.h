@@ -101,6 +101,8 @@ class MainScene : public Singleton<MainScene> {
 
   // What an ending is made of.
   void FlyOut();
+  void Gather();
+  void Praise();
   void CountPassedLevel();
   void OfferRevival();
   void OfferBackup();

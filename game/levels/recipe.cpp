@@ -64,10 +64,12 @@ void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   if (!path || !enemy) throw DataError((path ? group.enemy : group.path) + " is something else");
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
-  if (!WaveShape::Find(group.shape))
-    throw DataError("there is no shape " + group.shape + ", but " + WaveShape::Names());
+  const WaveShape* shape = WaveShape::Find(group.shape);
+  if (!shape) throw DataError("there is no shape " + group.shape + ", but " + WaveShape::Names());
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
-  if (wave.within > 0 && group.after >= wave.within) throw DataError("by then the next wave has come");
+  int line = shape->bothSides ? (group.count + 1) / 2 : group.count;
+  float lastComes = group.after + float(line - 1) * (group.gap >= 0 ? group.gap : shape->gap);
+  if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
     if (!enemy->GetActionByName(action.actionName)) throw DataError(group.enemy + " can't " + action.actionName);
     if (action.type == PointAndAction::listType[kPoint] && action.x >= path->count()) {
@@ -85,14 +87,14 @@ Recipe::Group ReadGroup(const Words& words) {
   group.shape = words[2];
   group.path = In("paths/", words[3]);
   // What begins with a capital is an action of the enemy: "Shoot 1".
-  Words options(words.begin() + 4, words.end());
-  for (size_t i = 0; i + 1 < options.size();) {
-    if (!std::isupper(static_cast<unsigned char>(options[i][0]))) {
-      i += 2;
-      continue;
-    }
-    group.actions.push_back(ActionAt(options[i], options[i + 1]));
-    options.erase(options.begin() + long(i), options.begin() + long(i) + 2);
+  Words options;
+  for (size_t i = 4; i < words.size(); i += 2) {
+    auto pair = words.begin() + long(i);
+    bool hasValue = i + 1 < words.size();
+    if (hasValue && std::isupper(static_cast<unsigned char>(pair[0][0])))
+      group.actions.push_back(ActionAt(pair[0], pair[1]));
+    else
+      options.insert(options.end(), pair, pair + 1 + hasValue);
   }
   ReadOptions(options, 0, group);
   return group;

@@ -16,6 +16,7 @@ class TutorialHand : public Behaviour {
   Routine Collect();
   Routine Dodge();
   Routine UseSkill();
+  Routine Finish();
 
   Ref<SceneObject> fly, collect, dodge, skill;
   Ref<SceneObject> pointer;  // the hand of "collect", which follows the thing

@@ -16,8 +16,15 @@ std::unordered_map<Template, int> RandomPoolUtils::CountEnemy(Ref<WaveManager> w
   std::unordered_map<Template, int> count;
   if (!wave) return count;
   for (Ref<TurnDesignPelarqo1>& turn : wave->object().GetAll<TurnDesignPelarqo1>()) {
+    std::string name = "Turn: " + turn->object().name().str();
     for (const MiniTurnLevelInGame& step : turn->listMiniTurn) {
-      if (step.enemyPrefab) count[step.enemyPrefab] += std::max(step.CountEnemies(), 1);
+      if (!step.enemyPrefab) continue;
+      if (step.enemyStartByNumber == step.enemyStartByPosition) {
+        Log::Error(name + (step.enemyStartByNumber
+                               ? " có cả 2 loại Start By Number và Position, tự động tính theo Number"
+                               : " không có Start By Number hay Position"));
+      }
+      count[step.enemyPrefab] += std::max(step.enemyStartByNumber ? step.number : int(step.startPosition.size()), 1);
     }
   }
   return count;
@@ -88,7 +95,8 @@ void WaveCacheManager::CreateWave() {
     Log::Warning("difficulty " + std::to_string(next.difficulty) + " has no wave " + std::to_string(next.index));
     next.index = 0;
   }
-  Ref<WaveManager> wave = Instantiate(container->gos.at(size_t(next.index)), &levelManager->object())->Get<WaveManager>();
+  Ref<WaveManager> wave =
+      Instantiate(container->gos.at(size_t(next.index)), &levelManager->object())->Get<WaveManager>();
   for (const auto& [enemy, count] : RandomPoolUtils::CountEnemy(wave)) {
     numberOfEnemy[enemy] = std::max(numberOfEnemy[enemy], count);
   }

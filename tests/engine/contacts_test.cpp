@@ -188,6 +188,18 @@ TEST_F(ContactsTest, OnlyTheCollidersOwnObjectIsTold) {
   EXPECT_EQ(Step(), "reach+coin coin+reach");
 }
 
+TEST_F(ContactsTest, BeginInEveryFrameOfASlowGameAndLastFromStepToStep) {
+  auto bullet = Circle("bullet", {5, 0});
+  Circle("enemy");
+  Time::SetScale(0.25f);
+  Step();
+  bullet->SetPosition({});
+  EXPECT_EQ(Step(), "bullet+enemy enemy+bullet");
+  EXPECT_EQ(Step(), "");
+  EXPECT_EQ(Step(), "bullet=enemy enemy=bullet");
+  Time::SetScale(1);
+}
+
 TEST_F(ContactsTest, AnswersQueries) {
   auto far = Circle("far", {0, 8}), near = Circle("near", {0, 5});
   Circle("aside", {3, 5});

@@ -134,7 +134,12 @@ TEST_F(Levels, AreWonByABeginnerInAboutTwoMinutes) {
     const char* level;
     int shipLevel, livesLeft;
   };
-  for (const Case& each : {Case{"Level1", 0, 2}, {"Level2", 3, 1}, {"Level3", 6, 1}}) {
+  for (const Case& each : {Case{"Level1", 0, 2},
+                           {"Level2", 3, 1},
+                           {"Level3", 5, 1},
+                           {"Level4", 6, 1},
+                           {"Level5", 8, 1},
+                           {"Level6", 9, 1}}) {
     SCOPED_TRACE(each.level);
     outcomes.clear();
     CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, each.shipLevel);
@@ -165,7 +170,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
       {"wave\n5 mite vee dive Shoot soon", "whole number"},
       {"wave\n5 mite vee dive afer 2", "no field \"afer\""},
-      {"wave within 3\n5 mite vee dive after 3", "the next wave has come"},
+      {"wave within 3\n5 mite vee dive after 3", "too late"},
+      {"wave within 3\n12 mite snake dive", "too late"},
       {"wave\n5 mite vee dive after", "needs a value"},
       {"skies world1", "no field \"skies\""},
   };

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/draw/sprite_animation.h"
 #include "engine/input/input.h"
 #include "engine/time/time.h"
@@ -14,6 +15,7 @@
 #include "game/player/craft/get_data_shop_to_main.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/craft/skill_button.h"
 #include "game/player/match_craft.h"
 #include "game/player/ships/aircraft_animations.h"
 #include "game/player/ships/aircraft_helper.h"
@@ -96,6 +98,7 @@ TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
   EXPECT_TRUE(Ship().aircraftIsStopMove && Ship().IsProtected());
   expect("first shot", 2.88, [] { return ZelbBulletManager::Instance()->activeBulletCount() > 0; });
   EXPECT_FALSE(Ship().aircraftIsStopMove || Ship().IsProtected());
+  EXPECT_EQ(Device::Take("sound player_shot").size(), 1);
   expect("next wave", 4.38, [] { return LevelManager::Instance() && Scenes::FindFirst<LevelManager>()->currentWave == 1; });
 }
 
@@ -182,7 +185,7 @@ TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
   Ship().UseActiveSkill();
   hand.Wait(Ship().UsingSkillTime() - 1);
   Ship().ActiveShieldSuperArmor();
-  auto enemy = Touch("Enemy", "Enemy");
+  Touch("Enemy", "Enemy");
   hand.Wait(4);
   EXPECT_EQ(Player().Life(), lives) << "the skill's shield has ended, the armour has not";
   MainScene::Instance()->gameFinished = true;
@@ -342,6 +345,17 @@ TEST_F(ShipTest, TheSkillButtonSpendsOneUseAfterTheOther) {
   EXPECT_EQ(tap(hand), 0);
   hand.Wait(Ship().UsingSkillTime() + Ship().UsingSkillCountdownTime() + 1);
   EXPECT_EQ(tap(hand), 0) << "nothing is left";
+}
+
+TEST_F(ShipTest, ASkillTakenAlongIsReadyAtOnceAndThenCoolsDown) {
+  CacheGame::numUsingSkill = 1;
+  Arrive();
+  CacheGame::numUsingSkill = 0;
+  hand.Tap("buttonSkill");
+  EXPECT_EQ(Ship().UsingSkillNumber(), 2);
+  hand.Wait(Ship().UsingSkillTime() + 1);
+  auto veil = Scenes::FindFirst<SkillButton>()->object().FindPart<UISprite>("sfadeCoolDown");
+  EXPECT_GT(veil->fill(), 0.5f) << "it does not look ready while it is not";
 }
 
 TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {

@@ -29,8 +29,8 @@ def power(level):
 
 
 def barrels(level):
-    """Bullets side by side. The second power-up of the first fight already adds one."""
-    return 2 + sum(level >= step for step in (6, 24, 54, 96, 150))
+    """Bullets side by side. The first power-up of the first fight already adds one."""
+    return 2 + sum(level >= step for step in (3, 24, 54, 96, 150))
 
 
 def upgrade_price(level):

@@ -151,7 +151,8 @@ Ref<ZelbBullet> ZelbObjectPool::GetBullet(const Template& from, Vec2 position, b
 }
 
 void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
-  if (!bullet || !bullet->place_) return;
+  if (!bullet) return;
+  if (!bullet->place_) return destroy ? bullet->object().Destroy() : bullet->SetActive(false);  // not in flight
   if (auto manager = ZelbBulletManager::Instance()) manager->RemoveBullet(*bullet);
   bullet->OnFinishedShot();
   if (destroy) return bullet->object().Destroy();
@@ -161,7 +162,9 @@ void ZelbObjectPool::ReleaseBullet(Ref<ZelbBullet> bullet, bool destroy) {
 
 void ZelbObjectPool::ReleaseAllBullet(bool destroy) {
   for (auto& [from, pool] : m_pooledBulletDic) {
-    for (size_t i = 0; i < pool.m_bulletList.size(); ++i) ReleaseBullet(pool.m_bulletList[i], destroy);
+    for (size_t i = 0; i < pool.m_bulletList.size(); ++i) {
+      if (Ref<ZelbBullet> bullet = pool.m_bulletList[i]; bullet && bullet->isActive()) ReleaseBullet(bullet, destroy);
+    }
   }
 }
 

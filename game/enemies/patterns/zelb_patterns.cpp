@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include "engine/data/content.h"
-#include "engine/data/random.h"
 #include "engine/device/log.h"
 
 COMPONENT(ZelbCircleShot)
@@ -110,36 +109,6 @@ bool ZelbSpiralMultiShot::Aim(int i, ZelbFlight& flight) {
 }
 
 // ---- chance
-
-const char* ZelbRandomTimedShot::Missing() const {
-  bool missing = m_bulletNum < 1 || m_randomSpeedMin <= 0 || m_randomSpeedMax <= 0;
-  return missing ? "BulletNum or RandomSpeedMin or RandomSpeedMax" : nullptr;
-}
-
-float ZelbRandomTimedShot::RandomDelay() const {
-  return m_randomDelayMin >= 0 && m_randomDelayMax > 0 ? Random::Between(m_randomDelayMin, m_randomDelayMax) : 0;
-}
-
-void ZelbRandomTimedShot::Scatter(ZelbFlight& flight, float middle) const {
-  flight.speed = Random::Between(m_randomSpeedMin, m_randomSpeedMax);
-  flight.angle = middle + Random::Between(-m_randomRangeSize / 2, m_randomRangeSize / 2);
-}
-
-void ZelbRandomShot::PrepareVolley() {
-  order_.resize(size_t(m_bulletNum));
-  for (int i = 0; i < m_bulletNum; ++i) order_[size_t(i)] = i;
-  Random::Shuffle(order_);
-}
-
-bool ZelbRandomShot::Aim(int i, ZelbFlight& flight) {
-  Scatter(flight, m_randomCenterAngle);
-  int share = m_bulletNum / 4;  // with fewer than four bullets there are no quarters to fill
-  if (m_evenlyDistribute && share) {
-    float quarter = m_randomRangeSize / 4, low = m_randomCenterAngle - m_randomRangeSize / 2;
-    flight.angle = low + quarter * float(order_[size_t(i)] / share) + Random::Between(0, quarter);
-  }
-  return true;
-}
 
 const char* ZelbRandomSpiralMultiShot::Missing() const {
   bool missing = ZelbRandomTimedShot::Missing() || m_spiralWayNum < 1;

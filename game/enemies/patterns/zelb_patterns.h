@@ -1,4 +1,7 @@
 #pragma once
+#include <numeric>
+
+#include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "game/enemies/patterns/zelb_shot.h"
 
@@ -116,34 +119,58 @@ class ZelbSpiralMultiNwayShot : public ZelbSpiralNwayShot {
   FIELDS_AND(ZelbSpiralNwayShot, m_spiralWayNum)
 };
 
-// Speeds and pauses drawn by chance.
-class ZelbRandomTimedShot : public ZelbBaseShot {
+// Speeds and pauses drawn by chance. The player's guns spray as well, so it stands on any base of patterns.
+template <class Base>
+class ZelbRandomTimed : public Base {
  public:
-  const char* Missing() const override;
+  const char* Missing() const override {
+    bool missing = this->m_bulletNum < 1 || m_randomSpeedMin <= 0 || m_randomSpeedMax <= 0;
+    return missing ? "BulletNum or RandomSpeedMin or RandomSpeedMax" : nullptr;
+  }
   float WaitBefore(int i) override { return i ? RandomDelay() : 0; }
 
   float m_randomRangeSize = 0, m_randomSpeedMin = 0, m_randomSpeedMax = 0, m_randomDelayMin = 0, m_randomDelayMax = 0;
-  FIELDS_AND(ZelbBaseShot, m_randomRangeSize, m_randomSpeedMin, m_randomSpeedMax, m_randomDelayMin, m_randomDelayMax)
+  FIELDS_AND(Base, m_randomRangeSize, m_randomSpeedMin, m_randomSpeedMax, m_randomDelayMin, m_randomDelayMax)
 
  protected:
-  float RandomDelay() const;
+  float RandomDelay() const {
+    return m_randomDelayMin >= 0 && m_randomDelayMax > 0 ? Random::Between(m_randomDelayMin, m_randomDelayMax) : 0;
+  }
   // A random speed, and a random angle about a middle.
-  void Scatter(ZelbFlight& flight, float middle) const;
+  void Scatter(ZelbFlight& flight, float middle) const {
+    flight.speed = Random::Between(m_randomSpeedMin, m_randomSpeedMax);
+    flight.angle = middle + Random::Between(-m_randomRangeSize / 2, m_randomRangeSize / 2);
+  }
 };
+using ZelbRandomTimedShot = ZelbRandomTimed<ZelbBaseShot>;
 
 // A spray within a range of angles; evenly distributed, each quarter of the range gets its share.
-class ZelbRandomShot : public ZelbRandomTimedShot {
+template <class Base>
+class ZelbSpray : public ZelbRandomTimed<Base> {
  public:
-  void PrepareVolley() override;
-  bool Aim(int i, ZelbFlight& flight) override;
+  void PrepareVolley() override {
+    order_.resize(size_t(this->m_bulletNum));
+    std::iota(order_.begin(), order_.end(), 0);
+    Random::Shuffle(order_);
+  }
+  bool Aim(int i, ZelbFlight& flight) override {
+    this->Scatter(flight, m_randomCenterAngle);
+    int share = this->m_bulletNum / 4;  // with fewer than four bullets there are no quarters to fill
+    if (m_evenlyDistribute && share) {
+      float quarter = this->m_randomRangeSize / 4, low = m_randomCenterAngle - this->m_randomRangeSize / 2;
+      flight.angle = low + quarter * float(order_[size_t(i)] / share) + Random::Between(0, quarter);
+    }
+    return true;
+  }
 
   float m_randomCenterAngle = 0;
   bool m_evenlyDistribute = false;
-  FIELDS_AND(ZelbRandomTimedShot, m_randomCenterAngle, m_evenlyDistribute)
+  FIELDS_AND(ZelbRandomTimed<Base>, m_randomCenterAngle, m_evenlyDistribute)
 
  private:
   std::vector<int> order_;
 };
+using ZelbRandomShot = ZelbSpray<ZelbBaseShot>;
 
 class ZelbRandomSpiralShot : public ZelbRandomTimedShot {
  public:
@@ -288,7 +315,8 @@ class ZelbLockOn : public Base, public ZelbTarget {
 using ZelbLinearLockOnShot = ZelbLockOn<ZelbLinearShot, &ZelbLinearShot::m_angle, true>;
 using ZelbNwayLockOnShot = ZelbLockOn<ZelbNwayShot, &ZelbNwayShot::m_centerAngle, true>;
 using ZelbRandomLockOnShot = ZelbLockOn<ZelbRandomShot, &ZelbRandomShot::m_randomCenterAngle, true>;
-using ZelbSinWaveBulletNwayLockOnShot = ZelbLockOn<ZelbSinWaveBulletNwayShot, &ZelbSinWaveBulletNwayShot::m_centerAngle, true>;
+using ZelbSinWaveBulletNwayLockOnShot =
+    ZelbLockOn<ZelbSinWaveBulletNwayShot, &ZelbSinWaveBulletNwayShot::m_centerAngle, true>;
 using ZelbWavingNwayLockOnShot = ZelbLockOn<ZelbWavingNwayShot, &ZelbWavingNwayShot::m_waveCenterAngle, true>;
 using ZelbHoleCircleLockOnShot = ZelbLockOn<ZelbHoleCircleShot, &ZelbHoleCircleShot::m_holeCenterAngle>;
 using ZelbOverTakeNwayLockOnShot = ZelbLockOn<ZelbOverTakeNwayShot, &ZelbOverTakeNwayShot::m_centerAngle>;

@@ -30,8 +30,6 @@ class PanelSkillController : public Behaviour {
   OPERATIONS(BtnUseSkill, BtnUseWingSkill, BtnStopShoot, BtnStartShoot, BtnStopSkill)
 
  private:
-  // Makes a button ready a while after its craft was bound.
-  void Open(SkillButton& button);
   static bool MayCoolDown(const SkillButton& button, int count);
   bool MayUse(const SkillButton& button, int count) const;
   // Of the ship or the wing: false where it can't be used now.

@@ -8,6 +8,16 @@ void SkillButton::Bind(const PictureName& skill) {
   isCoolDownButtonRunning = false;
 }
 
+void SkillButton::Open(float delay) {
+  sfadeCoolDown->SetFill(1);
+  CoolDown(delay, 2, true);
+}
+
+void SkillButton::Use() {
+  veil_.End();
+  sfadeCoolDown->SetFill(1);
+}
+
 void SkillButton::CoolDown(float delay, float seconds, bool realTime) {
   isCoolDownButtonRunning = true;
   veil_ = FillTo(sfadeCoolDown, 0, seconds).Ease(Ease::Linear).Delay(delay).OwnedBy(this);

@@ -12,8 +12,10 @@ class SkillButton : public Behaviour {
   void Bind(const PictureName& skill);
   void ShowCount(int count) { lNumSkill->SetText(std::to_string(count)); }
 
+  // Makes it ready for the first time, after a delay. A skill that was taken along may be ready earlier.
+  void Open(float delay);
   // Veiled whole, until something makes it ready.
-  void Use() { sfadeCoolDown->SetFill(1); }
+  void Use();
   // Draws the veil back after a delay, in game time or in real time.
   void CoolDown(float delay, float seconds, bool realTime = false);
   bool IsCooling() const { return isCoolDownButtonRunning; }

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/world/contacts.h"
 #include "game/enemies/check_enemy_in_scene.h"
@@ -45,8 +44,12 @@ void VexnorShootSetData::ChangePower() {
       if (gun == Gun::ActiveSkillGunPower) powerUse = ship.powerGunActiveSkill();
       break;
     }
-    case TypePlaneShot::LeftWingman: ofWingman(owner.LeftWingman()); break;
-    case TypePlaneShot::RightWingman: ofWingman(owner.RightWingman()); break;
+    case TypePlaneShot::LeftWingman:
+      ofWingman(owner.LeftWingman());
+      break;
+    case TypePlaneShot::RightWingman:
+      ofWingman(owner.RightWingman());
+      break;
     case TypePlaneShot::Wing:
       if (gun == Gun::WingPower) powerUse = owner.Wing()->mainWeaponPower;
       break;
@@ -58,8 +61,10 @@ bool VexnorShootSetData::Load(ZelbBullet& bullet) {
   auto* loaded = dynamic_cast<ZelbBulletPlayer*>(&bullet);
   if (!loaded) return false;
   ChangePower();
-  if (Signed()) loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
-  else loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
+  if (Signed())
+    loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
+  else
+    loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
   return true;
 }
 
@@ -127,32 +132,6 @@ float VexnorNwayShot::GetShiftedY(int wayIndex, int wayNum) const {
 
 float VexnorNwayShot::GetShiftedAngle(int wayIndex, int wayNum) const {
   return m_centerAngle + FromMiddle(wayIndex, wayNum) * m_betweenAngle;
-}
-
-// ---- by chance
-
-const char* VexnorRandomShot::Missing() const {
-  bool missing = m_bulletNum < 1 || m_randomSpeedMin <= 0 || m_randomSpeedMax <= 0;
-  return missing ? "BulletNum or RandomSpeedMin or RandomSpeedMax" : nullptr;
-}
-
-void VexnorRandomShot::PrepareVolley() {
-  order_.resize(size_t(m_bulletNum));
-  for (int i = 0; i < m_bulletNum; ++i) order_[size_t(i)] = i;
-  Random::Shuffle(order_);
-}
-
-float VexnorRandomShot::WaitBefore(int i) {
-  return i && m_randomDelayMin >= 0 && m_randomDelayMax > 0 ? Random::Between(m_randomDelayMin, m_randomDelayMax) : 0;
-}
-
-bool VexnorRandomShot::Aim(int i, ZelbFlight& flight) {
-  flight.speed = Random::Between(m_randomSpeedMin, m_randomSpeedMax);
-  float low = m_randomCenterAngle - m_randomRangeSize / 2, quarter = m_randomRangeSize / 4;
-  int share = m_bulletNum / 4;  // with fewer than four bullets there are no quarters to fill
-  if (m_evenlyDistribute && share) flight.angle = low + quarter * float(order_[size_t(i)] / share) + Random::Between(0, quarter);
-  else flight.angle = low + Random::Between(0, m_randomRangeSize);
-  return true;
 }
 
 // ---- wave cutter

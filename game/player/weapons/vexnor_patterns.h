@@ -53,7 +53,8 @@ class VexnorLinearLockOnShot : public VexnorLinearShot {
   bool m_randomSelectTagTarget = false;
   Ref<SceneObject> m_targetTransform;
   bool m_aiming = false;  // also during a volley
-  FIELDS_AND(VexnorLinearShot, m_setTargetFromTag, listTargetTagName, m_randomSelectTagTarget, m_targetTransform, m_aiming)
+  FIELDS_AND(VexnorLinearShot, m_setTargetFromTag, listTargetTagName, m_randomSelectTagTarget, m_targetTransform,
+             m_aiming)
 
  private:
   Ref<SceneObject> FindEnemyInScene() const;
@@ -81,24 +82,15 @@ class VexnorNwayShot : public VexnorShootSetData {
   bool Signed() const override { return true; }
 };
 
-// A spray. Evenly distributed, each quarter of its range gets its share.
-class VexnorRandomShot : public VexnorShootSetData {
+// A spray to all sides.
+class VexnorRandomShot : public ZelbSpray<VexnorShootSetData> {
  public:
-  void PrepareVolley() override;
-  float WaitBefore(int i) override;
-  bool Aim(int i, ZelbFlight& flight) override;
-
-  float m_randomCenterAngle = 180, m_randomRangeSize = 360, m_randomSpeedMin = 1, m_randomSpeedMax = 3,
-        m_randomDelayMin = 0.01f, m_randomDelayMax = 0.1f;
-  bool m_evenlyDistribute = true;
-  FIELDS_AND(VexnorShootSetData, m_randomCenterAngle, m_randomRangeSize, m_randomSpeedMin, m_randomSpeedMax,
-             m_randomDelayMin, m_randomDelayMax, m_evenlyDistribute)
-
- protected:
-  const char* Missing() const override;
-
- private:
-  std::vector<int> order_;
+  VexnorRandomShot() {
+    m_randomCenterAngle = 180, m_randomRangeSize = 360;
+    m_randomSpeedMin = 1, m_randomSpeedMax = 3;
+    m_randomDelayMin = 0.01f, m_randomDelayMax = 0.1f;
+    m_evenlyDistribute = true;
+  }
 };
 
 // The fan of the wave cutter, an item gun of the ship.
