@@ -40,7 +40,8 @@ void SceneObject::FollowParentActivity(std::span<const Ref<SceneObject>> objects
   size_t first = changed.size();
   for (const Ref<SceneObject>& each : objects) {
     if (!each) continue;
-    bool inActivePlace = each->parent_ ? each->parent_->activeInTree_ : each->roots_ && each->roots_ != &world::examples;
+    bool inActivePlace =
+        each->parent_ ? each->parent_->activeInTree_ : each->roots_ && each->roots_ != &world::examples;
     bool should = each->active_ && inActivePlace && !each->dying_;
     if (should != each->activeInTree_) each->MarkActive(should, changed);
   }
