@@ -43,9 +43,13 @@ class Builder : public nlohmann::json_sax<Parser> {
     if (open_.back()->IsObject()) return open_.back()->Members().back().value = std::move(value);
     return open_.back()->Items().emplace_back(std::move(value));
   }
-  bool Open(Json value) { return open_.push_back(&Place(std::move(value))), true; }
+  bool Open(Json value) {
+    if (open_.size() == kDeepest) return fault = "nested too deeply", false;
+    return open_.push_back(&Place(std::move(value))), true;
+  }
   bool Close() { return open_.pop_back(), true; }
 
+  static constexpr size_t kDeepest = 500;  // whoever walks through a value does so call within call
   std::vector<Json*> open_;
 };
 

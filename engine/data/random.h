@@ -15,6 +15,11 @@ class Random {
     return high > low ? low + int(Less(uint64_t(int64_t(high) - low) + 1)) : low;
   }
 
+  // One of so many, numbered from 0, but not the previous one again. A single one has no other.
+  static int Other(int previous, int count) {
+    return count > 1 ? (previous + Through(1, count - 1)) % count : previous;
+  }
+
   // From 0 up to, not including, 1; or between two numbers.
   static float Share() { return float(Next() >> 40) * 0x1p-24f; }
   static float Between(float low, float high) { return low + (high - low) * Share(); }

@@ -86,6 +86,9 @@ void SavePng(const std::string& path, const std::vector<uint32_t>& pixels, int w
 void Window::Open(const std::string& title, Vec2 size) {
   ::Open(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   Screen::SetPixels(Pixels());
+  // Where there is no screen, SDL draws unseen, without being asked to.
+  bool unseen = std::string(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
+  if (unseen) throw DataError("there is no screen to open a window on");
 }
 
 void Window::OpenHidden() {

@@ -57,6 +57,7 @@ void Behaviour::End() {
   if (!alive()) return;
   if (created_) Guarded(type_->name.c_str(), [this] { OnDestroyed(); });
   EndLife();
+  Routines::StopAll(*this);  // those that its last calls have started
 }
 
 RoutineHandle Behaviour::Start(Routine routine) { return Routines::Start(*this, std::move(routine)); }

@@ -139,6 +139,8 @@ void Engine::RunFirstFrames() {
 }
 
 void Engine::RunSteps() {
+  // When the game runs slowly steps are far apart, yet things with a clock of their own may still be fast.
+  if (Time::Scale() < 1 && Time::Delta() > 0 && steppedTo + Time::kStep > Time::Now() + 1e-9) return Contacts::Meet();
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });

@@ -61,7 +61,7 @@ class Event {
     } end{*this};
     for (size_t i = 0; i < count && i < entries_.size(); ++i) {
       std::shared_ptr<Entry> entry = entries_[i];
-      if (!entry->Gone()) entry->handler(args...);
+      if (!entry->Gone()) Guarded("event", [&] { entry->handler(args...); });
     }
   }
 

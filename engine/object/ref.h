@@ -84,30 +84,36 @@ class RefList {
  public:
   class Iterator {
    public:
-    Iterator(const std::vector<Ref<T>>* items, size_t i) : items_(items), i_(i) { Skip(); }
-    T& operator*() const { return *(*items_)[i_]; }
+    explicit Iterator(const RefList& list) : list_(list) { ++list.walks_, Skip(); }
+    Iterator(const Iterator&) = delete;
+    ~Iterator() { --list_.walks_; }
+    T& operator*() const { return *list_.items_[i_]; }
     Iterator& operator++() { return ++i_, Skip(), *this; }
-    bool operator==(std::default_sentinel_t) const { return i_ >= items_->size(); }
+    bool operator==(std::default_sentinel_t) const { return i_ >= list_.items_.size(); }
 
    private:
     void Skip() {
-      while (i_ < items_->size() && !(*items_)[i_]) ++i_;
+      while (i_ < list_.items_.size() && !list_.items_[i_]) ++i_;
     }
-    const std::vector<Ref<T>>* items_;
-    size_t i_;
+    const RefList& list_;
+    size_t i_ = 0;
   };
 
-  Iterator begin() const { return {&items_, 0}; }
+  RefList() = default;
+  RefList(const RefList& other) : items_(other.items_) {}
+  RefList& operator=(const RefList& other) { return items_ = other.items_, *this; }
+
+  Iterator begin() const { return Iterator(*this); }
   std::default_sentinel_t end() const { return {}; }
 
   void Add(Ref<T> item) {
-    if (items_.size() == items_.capacity()) std::erase_if(items_, [](const Ref<T>& each) { return !each; });
+    if (!walks_ && items_.size() == items_.capacity()) std::erase_if(items_, [](const Ref<T>& each) { return !each; });
     if (item) items_.push_back(item);
   }
   // Removes the first entry of this target; says whether there was one.
   bool Remove(const T* item) {
-    for (size_t i = 0; i < items_.size(); ++i) {
-      if (item && items_[i] == item) return items_.erase(items_.begin() + i), true;
+    for (Ref<T>& each : items_) {
+      if (item && each == item) return each = {}, true;
     }
     return false;
   }
@@ -135,5 +141,6 @@ class RefList {
   void ReadJson(const Json& json);
 
  private:
-  std::vector<Ref<T>> items_;
+  std::vector<Ref<T>> items_;  // those that are gone stay as holes until room is needed
+  mutable int walks_ = 0;      // under way: nothing may change its place
 };

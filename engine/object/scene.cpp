@@ -66,7 +66,7 @@ bool Scenes::AddMaker(Maker maker) {
 
 bool Scenes::Exists(const std::string& name) { return FindScene(name) != nullptr; }
 Event<std::string>& Scenes::OnLoaded() { return onLoaded; }
-bool Scenes::TearingDown() { return tearingDown; }
+bool Scenes::TearingDown() { return tearingDown || Engine::Quitting(); }
 
 void Scenes::Load(const std::string& name) { LoadInBackground(name).Release(); }
 

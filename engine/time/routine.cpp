@@ -19,7 +19,7 @@ struct RoutineState {
   RoutineState *next = nullptr, *previous = nullptr;  // of the same owner
   Routine root;
   Routine::Frame innermost;
-  double due[2] = {};  // when this slice was due, in game and in real time
+  std::array<double, 2> due{};  // when this slice was due, in game and in real time
   uint64_t serial = 0;
   std::vector<std::pair<RoutineState*, uint32_t>> waiting;  // for its end, with the number of their wait
 };
@@ -151,6 +151,14 @@ void Routines::StopAll(Behaviour& owner) {
 
 double Routines::Now(bool real) { return current ? current->due[real] : real ? Time::Real() : Time::Now(); }
 
+void Routines::CountFrom(const std::array<double, 2>& due) {
+  if (!current) return;
+  for (bool real : {false, true}) {
+    double now = real ? Time::Real() : Time::Now();
+    current->due[real] = now - due[real] > Time::kLongestFrame + 1e-9 ? now : due[real];
+  }
+}
+
 void Routines::Resume(RoutineState& state) {
   RoutineState* outer = std::exchange(current, &state);
   ++state.wait;
@@ -172,11 +180,19 @@ void Routines::Finish(RoutineState& state) {
   (state.previous ? state.previous->next : state.owner->routines_) = state.next;
   if (state.next) state.next->previous = state.previous;
   state.owner = nullptr;
-  state.stopped = true;
+  bool stopped = std::exchange(state.stopped, true);
   ++state.life;
   ++state.wait;
-  Routine ended = std::exchange(state.root, Routine());
-  for (auto [waiting, number] : state.waiting) nextFrame.push_back({double(Time::Frame()), waiting->serial, waiting, number});
+  state.root = Routine();
+  for (auto [waiting, number] : state.waiting) {
+    Wait wait{double(Time::Frame()), waiting->serial, waiting, number};
+    if (stopped) {
+      nextFrame.push_back(wait);
+    } else if (wait.sound()) {  // goes on from when this one was due to end
+      waiting->due = state.due;
+      Resume(*waiting);
+    }
+  }
   state.waiting.clear();
   idle.push_back(&state);
 }

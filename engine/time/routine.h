@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <coroutine>
 #include <cstdint>
 #include <exception>
@@ -140,6 +141,8 @@ class Routines {
 
   // The time from which waits count now: when the slice under way was due, else that of the frame.
   static double Now(bool real);
+  // From now on the slice under way counts as due then, in game and in real time, unless that is too long ago.
+  static void CountFrom(const std::array<double, 2>& due);
 
  private:
   friend RoutineHandle;

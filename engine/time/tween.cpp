@@ -24,7 +24,8 @@ struct Course {
 }  // namespace
 
 struct TweenState {
-  uint32_t life = 1;  // raised when it ends, so that old handles know
+  uint32_t life = 1;            // raised when it ends, so that old handles know
+  std::array<double, 2> end{};  // when the last life ended or should have, in game and in real time
   bool ended = false, nested = false, completing = false;
   bool real = false, relative = false, snapped = false, shortWay = false;
   bool bound = false;  // has taken its start value
@@ -71,25 +72,22 @@ void Finish(TweenState& tween) {
   if (tween.ended) return;
   tween.ended = true;
   ++tween.life;
+  tween.end = {Now(false), Now(true) + skipped};
 }
 
 void Recycle(TweenState* tween) {
-  uint32_t life = tween->life;
-  *tween = TweenState();
-  tween->life = life;
+  *tween = TweenState{.life = tween->life, .end = tween->end};
   idle.push_back(tween);
 }
 
-// Takes out what has ended, and what its sequence plays from now on.
+// Takes out what a sequence plays from now on, then what has ended: a sequence takes its own along.
 void Sweep() {
-  auto kept = running.begin();
-  for (TweenState* tween : running) {
-    if (!tween->ended && !tween->nested)
-      *kept++ = tween;
-    else if (!tween->nested)
-      Recycle(tween);
-  }
-  running.erase(kept, running.end());
+  std::erase_if(running, [](const TweenState* tween) { return tween->nested; });
+  std::erase_if(running, [](TweenState* tween) {
+    bool ended = tween->ended;
+    if (ended) Recycle(tween);
+    return ended;
+  });
 }
 
 struct SequenceCourse : Course {
@@ -243,7 +241,7 @@ struct PathCourse : Course {
   double done = kNothing;          // of the way, so far
 
   static constexpr double kNothing = -1;  // not even a point at the very start
-  static constexpr int kPieces = 16;  // for each bend
+  static constexpr int kPieces = 16;      // for each bend
 
   PathCourse(std::vector<Vec2> points, PathShape shape) : points(std::move(points)), shape(shape) {}
 
@@ -371,6 +369,10 @@ void Tween::Complete() {
 
 void Tween::End() {
   if (state_ && state_->life == life_) Finish(*state_);
+}
+
+void Tween::Waited::await_resume() {
+  if (state) Routines::CountFrom(state->end);
 }
 
 // ---- sequences

@@ -63,10 +63,14 @@ class Tween {
   // Stays where it is, without a notice.
   void End();
 
-  // A routine can wait for its end: co_await MoveTo(...);
-  Until operator co_await() const {
-    return Until([tween = *this] { return !tween.running(); });
-  }
+  // A routine can wait for its end, and goes on from when that was due: co_await MoveTo(...);
+  struct Waited : Until {
+    explicit Waited(const Tween& tween)
+        : Until([tween] { return !tween.running(); }), state(tween.running() ? tween.state_ : nullptr) {}
+    void await_resume();
+    TweenState* state;  // none when it was over already
+  };
+  Waited operator co_await() const { return Waited(*this); }
 
  protected:
   friend class Sequence;

@@ -16,6 +16,7 @@ struct ContactPair {
   struct Side {
     Collider* collider;
     ContactPair *next, *previous;  // in the collider's list
+    uint32_t life;                 // of its object, which a pool may have used again before all is told
   };
   Side sides[2];
   uint32_t step;     // the last one in which they overlapped
@@ -120,13 +121,14 @@ std::vector<Contacts::Shape> shapes;
 std::vector<Vec2> corners;
 std::array<std::vector<uint32_t>, 32> members;  // the shapes of each layer
 
-void Tell(Collider& self, Collider& other, Type::Answers answer, void (Behaviour::*call)(Collider&)) {
-  SceneObject& object = self.object();
+void Tell(const ContactPair::Side& self, const ContactPair::Side& other, Type::Answers answer,
+          void (Behaviour::*call)(Collider&)) {
+  SceneObject& object = self.collider->object();
   if (!(object.answers() & answer)) return;
   ForEach(object.behaviours(), [&](Behaviour& behaviour) {
-    if (!object.activeInTree()) return false;
+    if (object.deactivations() != self.life) return false;
     if (behaviour.isActive() && behaviour.type().answers & answer) {
-      Guarded(behaviour.type().name.c_str(), [&] { (behaviour.*call)(other); });
+      Guarded(behaviour.type().name.c_str(), [&] { (behaviour.*call)(*other.collider); });
     }
     return true;
   });
@@ -137,7 +139,12 @@ void Tell(Collider& self, Collider& other, Type::Answers answer, void (Behaviour
 void Contacts::Step() {
   Body::MoveAll();
   FindPairs();
-  TellDue();
+  TellDue(true);
+}
+
+void Contacts::Meet() {
+  FindPairs();
+  TellDue(false);
 }
 
 bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
@@ -236,7 +243,7 @@ void Contacts::Found(const Shape& a, const Shape& b) {
   pair->due = true;
 }
 
-void Contacts::TellDue() {
+void Contacts::TellDue(bool lasting) {
   size_t kept = 0;
   for (size_t i = 0; i < pairs.size(); ++i) {
     ContactPair& pair = *pairs[i];
@@ -252,12 +259,11 @@ void Contacts::TellDue() {
     pair.due = false;
     bool begun = std::exchange(pair.begun, true);
     Type::Answers answer = begun ? Type::kContactStay : Type::kContact;
-    if (pair.answers & answer) {
+    if (pair.answers & answer && (lasting || !begun)) {
       auto call = begun ? &Behaviour::OnContactStay : &Behaviour::OnContact;
-      Collider &a = *pair.sides[0].collider, &b = *pair.sides[1].collider;
       told = &pair;
-      Tell(a, b, answer, call);
-      Tell(b, a, answer, call);
+      Tell(pair.sides[0], pair.sides[1], answer, call);
+      Tell(pair.sides[1], pair.sides[0], answer, call);
       told = nullptr;
     }
     if (pair.over) End(pair);
@@ -266,7 +272,7 @@ void Contacts::TellDue() {
 }
 
 void Contacts::End(ContactPair& pair) {
-  Collider &a = *pair.sides[0].collider, &b = *pair.sides[1].collider;
+  ContactPair::Side a = pair.sides[0], b = pair.sides[1];
   Unlink(pair);
   if (!pair.begun || !(pair.answers & Type::kContactEnd) || Scenes::TearingDown()) return;
   Tell(a, b, Type::kContactEnd, &Behaviour::OnContactEnd);
@@ -305,6 +311,7 @@ void Contacts::Link(ContactPair& pair) {
   for (ContactPair::Side& side : pair.sides) {
     side.next = side.collider->pairs_;
     side.previous = nullptr;
+    side.life = side.collider->object().deactivations();
     if (side.next) side.next->SideOf(*side.collider).previous = &pair;
     side.collider->pairs_ = &pair;
     ++side.collider->pairCount_;

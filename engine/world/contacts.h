@@ -33,13 +33,15 @@ class Contacts {
 
   // Moves the bodies, then finds and tells contacts.
   static void Step();
+  // Between two steps: finds contacts that begin and end, without telling of those that last.
+  static void Meet();
   static void Enter(Collider& collider);
   static void Leave(Collider& collider);
 
   static bool Trace(Collider& collider, std::vector<Vec2>& corners, Shape& shape);
   static void FindPairs();
   static void Found(const Shape& a, const Shape& b);
-  static void TellDue();
+  static void TellDue(bool lasting);
   static void End(ContactPair& pair);
   static ContactPair* Find(Collider& a, Collider& b);
   static void Link(ContactPair& pair);

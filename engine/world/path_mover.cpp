@@ -77,17 +77,20 @@ void PathMover::Pause(float seconds) {
 void PathMover::OnFrame() {
   if (!flying_ || setInFrame_ == Time::Frame()) return;
   Clock* clock = clock_.Get();
-  float seconds = Time::Delta() * (clock ? clock->scale() : 1);
-  if (paused_ && pauseLeft_ > 0) {
-    pauseLeft_ -= seconds;
-    if (pauseLeft_ <= 0) seconds = -pauseLeft_, paused_ = false;
-  }
-  Advance(seconds);
+  Advance(Time::Delta() * (clock ? clock->scale() : 1));
 }
 
 // Stops at each waypoint on the way, since whoever is told there may pause, brake or send it elsewhere.
 void PathMover::Advance(float seconds) {
-  while (seconds > 0 && flying()) {
+  while (seconds > 0 && flying_) {
+    if (paused_) {
+      float wait = std::min(seconds, pauseLeft_);
+      seconds -= wait;
+      pauseLeft_ -= wait;
+      if (wait == 0 || pauseLeft_ > 0) return;
+      paused_ = false;
+      continue;
+    }
     while (next_ < round_.size() && round_[next_].waypoint < 0) ++next_;
     float perSecond = Length() > 0 ? std::max(speed * brake, 0.f) / Length() : 1 / seconds;
     float target = std::min(share_ + seconds * perSecond, 1.f);

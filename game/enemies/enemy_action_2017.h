@@ -26,6 +26,7 @@ class EnemyAction2017 : public EnemyData {
   void OnFirstFrame() override;
   void OnSeen() override { enemyInScreen = true; }
   void OnUnseen() override { enemyInScreen = false; }
+  void OnDisabled() override { enemyInScreen = false; }
 
   void Restart() override;
   void Die(EnemyKilledBy type) override;

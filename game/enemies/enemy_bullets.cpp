@@ -5,11 +5,8 @@
 #include "engine/data/random.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "engine/world/collider.h"
-#include "game/enemies/check_enemy_in_scene.h"
 #include "game/enemies/enemy_action_2017.h"
 #include "game/enemies/enemy_hp_bar.h"
-#include "game/frame/effect_list.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
 
@@ -53,8 +50,7 @@ Routine BulletEnemy_307BolantoaController::SetShootFromBullet() {
 }
 
 void BulletEnemy_307BolantoaController::GetTypeGunToShoot() {
-  int count = int(listTypeGun.size());
-  if (count > 1) valueChooseOld = (valueChooseOld + Random::Through(1, count - 1)) % count;
+  valueChooseOld = Random::Other(valueChooseOld, int(listTypeGun.size()));
 }
 
 void BulletEnemy_307BolantoaController::ShootMainWeaponStep3() {
@@ -103,16 +99,9 @@ void BulletHomingPlayer::OnFrame() {
 // ---- shot down
 
 void BulletHealthCollision::OnEnabled() {
-  EnemyCollisionBase::OnEnabled();
-  enemyObj = Get<EnemyAction2017>();
-  checkEnemyInScene = Get<CheckEnemyInScene>();
+  EnemyCollision::OnEnabled();
   enemyObj->currentHP = enemyObj->maxHP;
   enemyObj->fxDie = false;
-}
-
-void BulletHealthCollision::OnContact(Collider& other) {
-  HandleContact(other);
-  if (other.tag() == "DeadZone") enemyObj->Die(EnemyKilledBy::DeadZone);
 }
 
 void BulletHealthCollision::TakeDamage(int damage, bool fromServer) {
@@ -127,12 +116,6 @@ void BulletHealthCollision::TakeDamage(int damage, bool fromServer) {
   }
   EnemyCollisionBase::TakeDamage(damage, fromServer);
 }
-
-void BulletHealthCollision::LaserOnOnLaserHitTriggeredEnemy(int laserPower) {
-  if (LevelIsOn() && checkEnemyInScene && checkEnemyInScene->enemyInScreen) TakeDamage(laserPower, false);
-}
-
-void BulletHealthCollision::Pool_EffectDie() { EffectList::Play(&EffectList::enemyDie, position()); }
 
 // ---- a pause
 

@@ -2,11 +2,8 @@
 #include <vector>
 
 #include "engine/ui/tweens.h"
-#include "game/enemies/enemy_collision_base.h"
-#include "game/enemies/patterns/zelb_shot.h"
-
-class CheckEnemyInScene;
-class EnemyAction2017;
+#include "game/enemies/enemy_change_gun.h"
+#include "game/enemies/enemy_collision.h"
 
 // Bullets of enemies that do more than fly.
 
@@ -26,10 +23,7 @@ class BulletEnemyController : public Behaviour {
 // Stops after a moment, spins, fires one of its sets of guns and vanishes.
 class BulletEnemy_307BolantoaController : public Behaviour {
  public:
-  struct TypeGunMainWeapon {
-    std::vector<Ref<ZelbShotCtrl>> oneTypeGun;
-    FIELDS(oneTypeGun)
-  };
+  using TypeGunMainWeapon = TypeGunEnemy;
 
   void OnEnabled() override { Start(SetShootFromBullet()); }
   void OnDisabled() override;
@@ -82,17 +76,10 @@ class BulletHomingPlayer : public Behaviour {
 
 // The hit box of a bullet that can be shot down; it lies on a child of the bullet, beside the enemy that holds its hit
 // points.
-class BulletHealthCollision : public EnemyCollisionBase {
+class BulletHealthCollision : public EnemyCollision {
  public:
   void OnEnabled() override;
-  void OnContact(Collider& other) override;
   void TakeDamage(int damage, bool fromServer) override;
-  void LaserOnOnLaserHitTriggeredEnemy(int laserPower) override;
-  void Pool_EffectDie() override;
-
- private:
-  Ref<EnemyAction2017> enemyObj;
-  Ref<CheckEnemyInScene> checkEnemyInScene;
 };
 
 // A pause in a gun's list that tells its listeners, a while after it was asked to, that it is time to clean up.

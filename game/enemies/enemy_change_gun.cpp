@@ -8,9 +8,7 @@ COMPONENT(EnemyChangeGun)
 void EnemyChangeGun::OnCreated() { enemyActionIns = Get<EnemyAction2017>(); }
 
 void EnemyChangeGun::GetTypeGunToShoot() {
-  int count = int(listTypeGunEnemy.size());
-  if (!count) return;
-  // One of the others; a single set has none.
-  if (count > 1) valueChooseOld = (valueChooseOld + Random::Through(1, count - 1)) % count;
+  if (listTypeGunEnemy.empty()) return;
+  valueChooseOld = Random::Other(valueChooseOld, int(listTypeGunEnemy.size()));
   enemyActionIns->gunCtrlList = listTypeGunEnemy[size_t(valueChooseOld)].oneTypeGun;
 }

@@ -22,6 +22,7 @@ using enum Outcome;
 
 // A touch costs a hazard no hit points, and what flies through it flies on.
 const ContactTable& ContactsWithEnemies() {
+  // clang-format off
   static const ContactTable table({
       // tag                       a hazard                       any other enemy
       {"ZoneCheckEnemyInScene",    {Report},                      {Report}},
@@ -35,6 +36,7 @@ const ContactTable& ContactsWithEnemies() {
       {"BulletItem",               {Spark, Sound},                {Damage, Spark, GiveBack}},
       {"BulletItemUndestroy",      {Spark, Sound},                {Damage, Spark}},
   });
+  // clang-format on
   return table;
 }
 
@@ -70,19 +72,27 @@ void EnemyCollisionBase::HandleContact(Collider& other) {
 
 void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
   switch (step) {
-    case Spark: return Pool_EffectTriggerBullet(other.object());
-    case BurstSpark: return Pool_EffectTriggerBurstShot(other.object());
-    case Sound: return SoundManager::SoundBullet_Enemy();
-    case Damage: return TakeDamage(PowerOf(other), false);
+    case Spark:
+      return Pool_EffectTriggerBullet(other.object());
+    case BurstSpark:
+      return Pool_EffectTriggerBurstShot(other.object());
+    case Sound:
+      return SoundManager::SoundBullet_Enemy();
+    case Damage:
+      return TakeDamage(PowerOf(other), false);
     case BirdDamage:
       if (isTriggerWing2SmallBird) return SoundManager::SoundBullet_Enemy();
       isTriggerWing2SmallBird = true;
       ExtensionMethods::Delay(*this, 0.5f, [this] { isTriggerWing2SmallBird = false; });
       return TakeDamage(PowerOf(other), false);
-    case GiveBack: return GiveBackBullet(other);
-    case GiveBackMissile: return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());
-    case Explode: return other.Get<BulletActiveSkillPlane8>()->StartExplosive(0);
-    case Report: return Log::Error("inScene");
+    case GiveBack:
+      return GiveBackBullet(other);
+    case GiveBackMissile:
+      return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());
+    case Explode:
+      return other.Get<BulletActiveSkillPlane8>()->StartExplosive(0);
+    case Report:
+      return Log::Error("inScene");
   }
 }
 

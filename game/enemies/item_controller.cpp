@@ -26,14 +26,11 @@ constexpr float kPullGain = 11;  // units a second, each second
 // What a kind of pick-up does when the ship takes it.
 struct Grant {
   void (*sound)();
-  Template EffectList::* effect;
+  Template EffectList::*effect;
   void (*give)(Aircraft& ship);
 };
 
-void CountCollected() {
-  const std::string achievement = EnumText(GameContext::TypeItemAchievements::CollectItem);
-  CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
-}
+void CountCollected() { CacheGame::Count(GameContext::TypeItemAchievements::CollectItem); }
 
 void PowerUp(Aircraft& ship) {
   ++GameContext::numItemPowerGet;
@@ -65,7 +62,8 @@ const std::unordered_map<std::string, Grant>& Grants() {
   using Damages = DamageBulletItemConfig;
   constexpr auto item = SoundManager::SoundPlayer_Item, coin = SoundManager::SoundGetCoinSmall;
   constexpr auto shine = &EffectList::playerTriggerItem, gold = &EffectList::playerTriggerCoin;
-  constexpr Template EffectList::* plain = nullptr;
+  constexpr Template EffectList::*plain = nullptr;
+  // clang-format off
   static const std::unordered_map<std::string, Grant> grants = {
       {"Gem", {coin, &EffectList::playerTriggerGem, [](Aircraft&) { PanelUITop::Instance()->SetTextGem(1); }}},
       {"CoinDiamond", {nullptr, gold, Coins<5>}},
@@ -112,6 +110,7 @@ const std::unordered_map<std::string, Grant>& Grants() {
          ship.SuperBoom();
        }}},
   };
+  // clang-format on
   return grants;
 }
 

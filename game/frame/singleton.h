@@ -46,13 +46,10 @@ class PersistentSingleton : public Behaviour {
 
  protected:
   virtual void RegisterInstance() {
-    if (!instance) {
-      instance = static_cast<T*>(this);
-      object().KeepAcrossScenes();
-      _enabled = true;
-    } else if (instance != static_cast<T*>(this)) {
-      object().Destroy();
-    }
+    if (instance && instance != static_cast<T*>(this)) return object().Destroy();
+    instance = static_cast<T*>(this);  // or already, when it was asked for before its turn to be created
+    object().KeepAcrossScenes();
+    _enabled = true;
   }
 
   bool _enabled = false;

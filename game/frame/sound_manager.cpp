@@ -32,6 +32,7 @@ void SoundManager::SoundGameLose() { Play("game_lose"); }
 void SoundManager::SoundScore() { Play("score"); }
 void SoundManager::SoundBullet_Enemy() { Play("enemy_bullet"); }
 void SoundManager::SoundLaser_Enemy() { Play("enemy_laser"); }
+void SoundManager::SoundPlayerShot() { Play("player_shot"); }
 void SoundManager::SoundPlayer_Enemy() { Play("player_enemy"); }
 void SoundManager::SoundPlayer_Item() { Play("player_item"); }
 void SoundManager::SoundPlayerGetSock() { Play("player_gift"); }

@@ -25,6 +25,7 @@ struct SoundManager {
   static void SoundScore();
   static void SoundBullet_Enemy();
   static void SoundLaser_Enemy();
+  static void SoundPlayerShot();
   static void SoundPlayer_Enemy();
   static void SoundPlayer_Item();
   static void SoundPlayerGetSock();

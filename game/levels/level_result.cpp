@@ -40,11 +40,6 @@ std::array<bool, 3> PlayedLevel::Stars() const {
   return stars;
 }
 
-bool PlayedLevel::WasCleared() const {
-  return IsExtra() ? CacheGame::GetPassedLevelExtra(number, difficulty) == 1
-                   : number != CacheGame::GetMaxLevel(difficulty);
-}
-
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
@@ -78,18 +73,6 @@ const char* PlayedLevel::StarPicture() const {
 
 // ---- what it adds to
 
-static void Count(Achievement what, int amount) {
-  std::string name = EnumText(what);
-  CacheGame::SetNumberAchievementAchieved(name, CacheGame::GetNumberAchievementAchieved(name) + amount);
-}
-
-static void Count(std::initializer_list<Quest> quests, int amount) {
-  for (Quest quest : quests) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + amount);
-  }
-}
-
 void TallyLevel(bool won) {
   const PanelUITop& earned = *PanelUITop::Instance();
   const MainScene& level = *MainScene::Instance();
@@ -103,10 +86,10 @@ void TallyLevel(bool won) {
   FirebaseLogVexnor::LogGoldIn(earned.curCoin, "Mission", Place());
   FirebaseLogVexnor::LogGemIn(earned.curGem, "Mission", Place());
   FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
-  Count(Achievement::GetGold, earned.curCoin);
-  Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
-  Count(Achievement::KillEnemy, level.numEnemyKilled);
-  Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
+  CacheGame::Count(Achievement::GetGold, earned.curCoin);
+  CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
+  CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
+  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
 }
 
 void ReportLevelEnd(bool won, const std::string& stars) {
@@ -123,14 +106,9 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 // In single precision a tenth of 100 is 10, not a little more.
 static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
 
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
-
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
-  Ref<PlayerInit> player = Player();
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
   if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
   return {earned.curCoin, earned.coinBonus};
@@ -138,7 +116,8 @@ static LevelResult::Earned EarnedGold() {
 
 static LevelResult::Earned EarnedScore() {
   PanelUITop& earned = *PanelUITop::Instance();
-  float share = Player() ? Player()->ScorePercentBonus() : 0;
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  float share = player ? player->ScorePercentBonus() : 0;
   bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
   earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
   return {earned.curScore, earned.scoreBonus};
@@ -167,7 +146,7 @@ static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 
 LevelResult LevelResult::SettleVictory() {
   PlayedLevel level = PlayedLevel::Now();
   LevelResult result;
-  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !level.WasCleared();
+  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
   if (result.firstClear) PaneFirstRewards::GrantRewards();
   Unlock(level);
   TallyLevel(true);
@@ -193,7 +172,7 @@ LevelResult LevelResult::SettleDefeat() {
   if (mode == Mode::EndLess) {
     int waves = PanelUITop::Instance()->numWaveEndlessPassed;
     if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
-    Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard}, 1);
+    CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
   } else if (mode != Mode::Events && !level.IsExtra()) {
     int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
     CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);

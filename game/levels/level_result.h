@@ -30,8 +30,6 @@ struct PlayedLevel {
   static PlayedLevel Now();
   bool IsExtra() const { return kind == GameContext::LevelCampaignMode::Extra; }
   std::array<bool, 3> Stars() const;
-  // Whether it was won before, as its first-clear rewards see it.
-  bool WasCleared() const;
   // Outside the campaign the name of the mode.
   std::string Title() const;
   // Of an earned star.

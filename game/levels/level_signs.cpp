@@ -19,7 +19,7 @@ class WayOut : public Behaviour {
   void OnFirstFrame() override {
     if (MainScene::LeadsToMap()) return;
     sign->SetPicture("sign_home");
-    words->SetText("Home");
+    words->SetTerm("home");
   }
 
   FIELDS(sign, words)

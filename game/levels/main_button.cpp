@@ -11,7 +11,7 @@ COMPONENT(MainButton)
 void MainButton::PauseButtonClick() { MainScene::Instance()->Pause(); }
 
 void MainButton::ButtonInitPlayerTest() {
-  AllPlayerManager::Instance()->playerCampaign->InitAircraftBackup(AircraftTypeEnum::TwilightX);
+  AllPlayerManager::LocalPlayer()->InitAircraftBackup(AircraftTypeEnum::TwilightX);
 }
 
 void MainButton::OnEnabled() {

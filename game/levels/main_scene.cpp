@@ -34,11 +34,6 @@ COMPONENT(MainScene)
 using enum GameContext::ModeGamePlay;
 using enum GameStateType;
 
-static Ref<PlayerInit> Player() {
-  auto players = AllPlayerManager::Instance();
-  return players ? players->playerCampaign : nullptr;
-}
-
 static void Open(Ref<SceneObject> popup) {
   if (popup) popup->SetActive(true);
 }
@@ -107,7 +102,7 @@ bool MainScene::IsMatch() {
 bool MainScene::MayPause() const {
   if (activeSkillIsPlaying) return false;
   if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
-  auto player = Player();
+  auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
   return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
 }
@@ -156,6 +151,7 @@ void MainScene::PressBack() {
       Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
       Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
       Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
+      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Pressing(&MainScene::popupWin, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupLose, &PopupGameResult::BackListLevel),
       Pressing(&MainScene::popupRevival, &PopupRevival::BackListLevel),
@@ -179,7 +175,10 @@ std::span<const MainScene::Ending> MainScene::Endings() {
        &Scene::InTutorial,
        {{0, &Scene::Gather}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
-      {Campaign, Victory, {}, {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign,
+       Victory,
+       {},
+       {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -237,15 +236,15 @@ void MainScene::GoOn() {
 
 bool MainScene::MayCallBackup() const {
   bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  return !Player()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
 }
 
 void MainScene::FlyOut() {
-  if (auto player = Player()) player->Get<PlayerController>()->PlayerWin();
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
 }
 
 void MainScene::Gather() {
-  if (auto player = Player()) player->Aircraft()->Gather();
+  if (auto player = AllPlayerManager::LocalPlayer()) player->Aircraft()->Gather();
 }
 
 void MainScene::Praise() {
@@ -254,10 +253,8 @@ void MainScene::Praise() {
 }
 
 void MainScene::CountPassedLevel() {
-  for (auto quest : {GameContext::TypeItemDailyQuest::PassLevelEasy, GameContext::TypeItemDailyQuest::PassLevelHard}) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
-  }
+  using enum GameContext::TypeItemDailyQuest;
+  CacheGame::Count({PassLevelEasy, PassLevelHard});
 }
 
 void MainScene::OfferRevival() {
@@ -268,12 +265,13 @@ void MainScene::OfferRevival() {
 
 void MainScene::OfferBackup() {
   PopupManagerPelar::Instance()->ShowCallingBackUpPopup();
-  Player()->usingAircraftBackup = true;
+  AllPlayerManager::LocalPlayer()->usingAircraftBackup = true;
   Start(LoseWithoutBackup());
 }
 
-// The offer was closed, and no ship has come.
+// The offer was closed, and no ship has come. It takes as long as any other loss.
 Routine MainScene::LoseWithoutBackup() {
+  co_await RealSeconds(1);
   co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
   if (gameFinished && !IsLeaving()) ShowLose();
 }

@@ -1,6 +1,6 @@
 #include "game/levels/popup_revival.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/device/log.h"
 #include "engine/time/time.h"
@@ -38,17 +38,13 @@ static int Price() {
   return VuroCacheGame::IsAlreadyBuyRoyalPack() ? int(float(price) * (1 - kRoyalDiscount)) : price;
 }
 
-static std::string More(int lives) { return "+" + std::to_string(lives) + " " + ScriptLocalization::life(); }
-
 void PopupRevival::OnFirstFrame() {
-  bool two = DeservesTwoLives();
-  if (two) {
+  if (DeservesTwoLives()) {
     numLifeBonusVideo = 2;
+    lnumLifeBonusVideo->SetTerm("two_more_lives");
     animButtonBonusVideo->PlayForward();
     FirebaseLogVexnor::LogOtherEvent("Ad_Active2Life");
   }
-  lnumLifeBonusVideo->SetText(More(numLifeBonusVideo));
-  lNumLifeGem->SetText(More(1));
   objIconVideoAds->SetActive(!VuroCacheGame::IsAlreadyPurchasePremiumPack());
   lNumCoinBtn->SetText(std::to_string(DataChangeUI::Instance()->numGemRevival));
   discount->SetActive(HomeInitData::isRoyalPackSubscribed || VuroCacheGame::IsAlreadyBuyRoyalPack());
@@ -94,7 +90,7 @@ void PopupRevival::Revive(int lives) {
   level.GoOn();
   level.popupRevival->SetActive(false);
   level.useRevival = true;
-  Ref<PlayerInit> player = AllPlayerManager::Instance()->playerCampaign;
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   player->ChangeNumberLife(lives);
   player->Get<PlayerController>()->PlayerDie(false);
 }

@@ -21,7 +21,7 @@ class PopupRevival : public Behaviour {
   void OnFirstFrame() override;
 
   FIELDS(lTime, sTime, lNumCoinBtn, lDiscountRoyalPack, discount, btnVideoAdsBox, objIconVideoAds, animButtonBonusVideo,
-         lnumLifeBonusVideo, lNumLifeGem)
+         lnumLifeBonusVideo)
   OPERATIONS(Btn_UseGem, ButtonVideoAds, ButtonRetry, BackListLevel)
 
  private:
@@ -31,7 +31,7 @@ class PopupRevival : public Behaviour {
   // Names of events end in "SaveLife" or, when the video gives two lives, also in "Save2Life".
   void LogVideo(const std::string& event) const;
 
-  Ref<Label> lTime, lNumCoinBtn, lDiscountRoyalPack, lnumLifeBonusVideo, lNumLifeGem;
+  Ref<Label> lTime, lNumCoinBtn, lDiscountRoyalPack, lnumLifeBonusVideo;
   Ref<UISprite> sTime;
   Ref<SceneObject> discount, objIconVideoAds;
   Ref<Button> btnVideoAdsBox;

@@ -10,13 +10,14 @@
 
 COMPONENT(TutorialHand)
 
-static Aircraft& Ship() { return *AllPlayerManager::Instance()->playerCampaign->Aircraft(); }
+static Aircraft& Ship() { return *AllPlayerManager::LocalPlayer()->Aircraft(); }
 
-// What helps a new player; coins come by themselves.
+// What helps a new player, once it has fallen far enough to be fetched safely. Coins come by themselves.
 static Ref<SceneObject> FindGift() {
+  constexpr float kNear = 1;
   for (const Ref<SceneObject>& item : Scenes::FindAllWithTag("Item")) {
     Ref<ItemController> kind = item->Get<ItemController>();
-    if (kind && kind->typeItem_Coin == ItemController::TypeItem::Item) return item;
+    if (kind && kind->typeItem_Coin == ItemController::TypeItem::Item && item->position().y < kNear) return item;
   }
   return {};
 }

@@ -2,11 +2,9 @@
 
 // What the mode of play changes about the player's craft.
 struct ModeRules {
-  enum Start { kNextWave, kTellReady };  // what follows the ship's arrival
-
-  bool isMatch = false;        // against others: everybody has three lives, and nothing raises lives or coins
-  bool itemGunsFire = true;    // those that pick-ups lend
-  Start start = kNextWave;
+  bool isMatch = false;      // against others: the server starts the waves, and nothing raises lives or coins
+  bool isPair = false;       // such a match of two against two: the partner's craft flies along
+  bool itemGunsFire = true;  // those that pick-ups lend
 
   static const ModeRules& Now();
 };

@@ -127,3 +127,15 @@ int32_t CacheGame::GetNumberDailyQuestAchieved(Text nameItem) { return QuestProg
 void CacheGame::SetNumberDailyQuestAchieved(Text nameItem, int32_t level) {
   if (!FlyingLentShip()) QuestProgress(nameItem).Set(level);
 }
+
+void CacheGame::Count(GameContext::TypeItemAchievements achievement, int32_t amount) {
+  std::string name = EnumText(achievement);
+  SetNumberAchievementAchieved(name, GetNumberAchievementAchieved(name) + amount);
+}
+
+void CacheGame::Count(std::initializer_list<GameContext::TypeItemDailyQuest> quests, int32_t amount) {
+  for (auto quest : quests) {
+    std::string name = EnumText(quest);
+    SetNumberDailyQuestAchieved(name, GetNumberDailyQuestAchieved(name) + amount);
+  }
+}

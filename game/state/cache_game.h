@@ -193,6 +193,8 @@ class CacheGame {
   static void SetNumberAchievementAchieved(Text nameItem, int32_t level);
   static int32_t GetNumberDailyQuestAchieved(Text nameItem);
   static void SetNumberDailyQuestAchieved(Text nameItem, int32_t level);
+  static void Count(GameContext::TypeItemAchievements achievement, int32_t amount = 1);
+  static void Count(std::initializer_list<GameContext::TypeItemDailyQuest> quests, int32_t amount = 1);
   SAVED(GetTypeShowGiftBoxDailyQuest, SetTypeShowGiftBoxDailyQuest,
         Converted("TrangThai{}HopQua", "TypeShowGiftBoxDailyQuest_{}").For({indexBox}), int32_t indexBox)
   SAVED(GetDateOpenDailyQuest, SetDateOpenDailyQuest, Converted("NgayDangSuDung_NhiemVuHangNgay", "DateOpenDailyQuest"))

@@ -161,7 +161,9 @@ TEST_F(ContactsTest, HandlersMaySwitchThingsOff) {
        "one+bullet bullet+one one-bullet"},
       {"bullet destroyed", [](auto& bullet, auto&) { bullet.Destroy(); }, true, "bullet+one one+bullet one-bullet"},
       {"bullet used again at once", [](auto& bullet, auto&) { bullet.SetActive(false), bullet.SetActive(true); }, true,
-       "bullet+one one+bullet bullet-one one-bullet"},
+       "bullet+one one+bullet one-bullet"},
+      {"enemy used again at once", [](auto&, auto& enemy) { enemy.SetActive(false), enemy.SetActive(true); }, true,
+       "bullet+one bullet-one bullet+two bullet-two"},
       {"bullet's shape switched off", [](auto& bullet, auto&) { bullet.template Get<Collider>()->SetEnabled(false); },
        true, "bullet+one one+bullet bullet-one one-bullet bullet+two two+bullet bullet-two two-bullet"},
       {"enemy dies", [](auto&, auto& enemy) { enemy.Destroy(); }, true, "bullet+one bullet-one bullet+two bullet-two"},
@@ -184,6 +186,18 @@ TEST_F(ContactsTest, OnlyTheCollidersOwnObjectIsTold) {
   Make(R"("name": "ship", "children": [{"name": "reach", "Feeler": {}, "CircleCollider": {"radius": 3}}])");
   Circle("coin", {2, 0});
   EXPECT_EQ(Step(), "reach+coin coin+reach");
+}
+
+TEST_F(ContactsTest, BeginInEveryFrameOfASlowGameAndLastFromStepToStep) {
+  auto bullet = Circle("bullet", {5, 0});
+  Circle("enemy");
+  Time::SetScale(0.25f);
+  Step();
+  bullet->SetPosition({});
+  EXPECT_EQ(Step(), "bullet+enemy enemy+bullet");
+  EXPECT_EQ(Step(), "");
+  EXPECT_EQ(Step(), "bullet=enemy enemy=bullet");
+  Time::SetScale(1);
 }
 
 TEST_F(ContactsTest, AnswersQueries) {

@@ -8,6 +8,7 @@
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 
 namespace {
 
@@ -122,6 +123,18 @@ TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
   EXPECT_FALSE(mine);
 }
 
+TEST_F(ObjectTest, ListsStayInOrderWhileOneWalksThroughThem) {
+  RefList<SceneObject> list;
+  for (const char* name : {"a", "b", "c", "d"}) list.Add(SceneObject::Make(name));
+  std::string walked;
+  for (SceneObject& each : list) {
+    walked += each.name().str();
+    list.Remove(&each);
+    if (walked.size() < 10) list.Add(SceneObject::Make("+"));
+  }
+  EXPECT_EQ(walked, "abcd+++++++++");
+}
+
 TEST_F(ObjectTest, KeepsItsWorldPlaceWhenTheParentChanges) {
   auto parent = SceneObject::Make("parent"), child = SceneObject::Make("child");
   parent->SetPosition({3, 4});
@@ -169,6 +182,14 @@ struct Ticker : Behaviour {
     Tell("never");
   }
   Routine Pause() { co_await RealSeconds(0.05); }
+  Routine Wait(double seconds) { co_await Seconds(seconds); }
+  Routine WaitForOthers() {
+    for (;;) {
+      co_await Start(Wait(0.03));
+      co_await MoveTo(&object(), {}, 0.04f);
+      times.push_back(Routines::Now(false));
+    }
+  }
 };
 
 TEST_F(ObjectTest, WaitsCountFromWhenTheyWereDue) {
@@ -180,6 +201,29 @@ TEST_F(ObjectTest, WaitsCountFromWhenTheyWereDue) {
   Time::SetScale(0);
   for (int i = 0; i < 30; ++i) engine.Frame(0.02);
   EXPECT_EQ(ticker->times.size(), 20u);
+}
+
+TEST_F(ObjectTest, WaitsForRoutinesAndTweensKeepTheirTimeToo) {
+  auto ticker = SceneObject::Make("ticker")->Add<Ticker>();
+  ticker->Start(ticker->WaitForOthers());
+  for (int i = 0; i < 35; ++i) engine.Frame(0.02);
+  EXPECT_NEAR(double(ticker->times.size()), 10, 1);
+}
+
+TEST_F(ObjectTest, ABehaviourThatIsRemovedLeavesNoRoutine) {
+  struct Last : Behaviour {
+    void OnDestroyed() override { Start(Go()); }
+    Routine Go() {
+      co_await NextFrame();
+      Tell("never");
+    }
+  };
+  story.clear();
+  auto object = SceneObject::Make("object");
+  object->Destroy(*object->Add<Last>());
+  engine.Frame(0.02);
+  engine.Frame(0.02);
+  EXPECT_EQ(Told(), "");
 }
 
 TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
@@ -261,6 +305,7 @@ TEST_F(ObjectTest, ScenesReplaceEachOther) {
     void OnDestroyed() override { Tell(SceneObject::Make("late") ? "made" : "refused"); }
   };
   gone->Add<Last>();
+  Scenes::OnLoaded().Add([](std::string) { throw std::runtime_error("broken"); });  // the others hear it all the same
   Scenes::OnLoaded().Add([](std::string name) { Tell("loaded " + name + (Scenes::Find("door") ? " with door" : "")); });
   Scenes::Load("Empty");
   engine.Frame(0.01);

@@ -82,6 +82,11 @@ TEST_F(PathTest, StopsPausesAndGoesOn) {
   Set(line);
   mover->AtPoint(1).Add([this] { mover->Pause(0); });  // holds exactly there
   EXPECT_EQ(Fly(4, 0.07), "0.35 0.7 1 1 ");
+  mover->Resume();
+  mover->AtPoint(2).Add([this] { mover->Pause(0.04f); });  // from the middle of a frame on
+  EXPECT_EQ(Fly(4, 0.08), "1.4 1.8 2 2.4 ");
+  Set(line);
+  EXPECT_EQ(Fly(2), "0.5 1 ");
 
   mover->Resume();
   reached.clear();

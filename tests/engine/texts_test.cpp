@@ -16,7 +16,7 @@ struct TextsTest : testing::Test {
 
 TEST_F(TextsTest, FollowsTheLanguageAndFallsBackToEnglish) {
   EXPECT_EQ(Texts::Languages(), (Languages{"Arabic", "English", "French"}));
-  EXPECT_EQ(Texts::Find("victory"), "Victory");
+  EXPECT_EQ(Texts::Find("victory"), "Victory!");
   EXPECT_EQ(Texts::Find("no such term"), std::nullopt);
 
   Texts::SetLanguage("French");

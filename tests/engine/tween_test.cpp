@@ -200,6 +200,15 @@ TEST_F(TweenTest, SequencesPlayInOrderAndAgain) {
   EXPECT_EQ(story, "aa!");
 }
 
+TEST_F(TweenTest, ASequenceThatEndsAtOnceLeavesNothingBehind) {
+  Sequence().Append(MoveXTo(ship, 1, 1)).End();
+  Run(0.1f);
+  std::vector<Ref<SceneObject>> others;
+  for (int i = 0; i < 3; ++i) MoveXTo(others.emplace_back(SceneObject::Make("other")), 5, 0.1f);
+  Run(0.2f);
+  for (auto& each : others) EXPECT_EQ(each->position().x, 5);
+}
+
 TEST_F(TweenTest, KeepsItsTimeWhateverTheFrames) {
   Time::SetScale(0);
   std::vector<double> times;

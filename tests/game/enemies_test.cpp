@@ -264,6 +264,25 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
 }
 
+// A loop shoots once wherever it starts, then only while the enemy is in sight; also in a later life.
+TEST_F(Enemies, HoldTheirFireOutOfSight) {
+  Open("Field");
+  auto shotsWithin = [&](double seconds) {
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
+    hand.Wait(seconds);
+    return ZelbBulletManager::Instance()->activeBulletCount();
+  };
+  for (int life = 0; life < 2; ++life) {
+    auto enemy = Spawn("mite", {0, 12});
+    enemy->ShootLoop(0.5f);
+    EXPECT_EQ(shotsWithin(0.8), 1);
+    EXPECT_EQ(shotsWithin(1.5), 0);
+    enemy->SetPosition({0, 4});
+    EXPECT_GT(shotsWithin(1.5), 0);
+    enemy->Die(EnemyKilledBy::Player);
+  }
+}
+
 // First after 2 s, then every 6; a kind without such an attack stays quiet.
 TEST_F(Enemies, PractiseWithoutALevel) {
   Open("Field");

@@ -16,7 +16,7 @@ TEST_F(Play, ThePanelSwitchesTheLanguageWhileItIsOpen) {
 
   Open("Languages");
   EXPECT_EQ(Shown("lCurrentLanguage"), "English");
-  EXPECT_EQ(Shown("title"), "Victory");
+  EXPECT_EQ(Shown("title"), "Victory!");
   hand.Tap("button");
   hand.Tap("360,722");  // below Arabic stands French
   EXPECT_EQ(Shown("lCurrentLanguage"), "Français");

@@ -1,3 +1,4 @@
+#include "engine/data/store.h"
 #include "engine/input/input.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -26,6 +27,7 @@ using Mode = GameContext::ModeGamePlay;
 class PlayingTest : public Play {
  protected:
   PlayingTest() {
+    Store::DeleteAll();
     GameContext::modeGamePlay = Campaign;
     GameContext::typeOpenSceneFromTry = GameContext::TypeOpenSceneFromTry::NotShow;
     CacheGame::SetCurrentLevel(1);
@@ -175,7 +177,6 @@ TEST_F(PlayingTest, SellsALifeOnce) {
 }
 
 TEST_F(PlayingTest, CountsALossOnce) {
-  CacheGame::SetNumLoseInOneLevel(1, "Normal", 0);
   Open("Level1");
   hand.Wait(5);
   LoseShip();
@@ -244,6 +245,10 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   hand.Tap("objectButtonPause");
   EXPECT_TRUE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 0);
+  hand.Tap("popupPause/gift");
+  hand.Back();
+  EXPECT_TRUE(Shows("popupPause")) << "the key closes what lies above first";
+  hand.Wait(0.3);
   hand.Back();
   EXPECT_FALSE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 1);

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/draw/sprite_animation.h"
 #include "engine/input/input.h"
 #include "engine/time/time.h"
@@ -97,6 +98,7 @@ TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
   EXPECT_TRUE(Ship().aircraftIsStopMove && Ship().IsProtected());
   expect("first shot", 2.88, [] { return ZelbBulletManager::Instance()->activeBulletCount() > 0; });
   EXPECT_FALSE(Ship().aircraftIsStopMove || Ship().IsProtected());
+  EXPECT_EQ(Device::Take("sound player_shot").size(), 1);
   expect("next wave", 4.38, [] { return LevelManager::Instance() && Scenes::FindFirst<LevelManager>()->currentWave == 1; });
 }
 

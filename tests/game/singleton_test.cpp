@@ -10,6 +10,7 @@ struct Radar : Singleton<Radar> {};
 struct Purse : PersistentSingleton<Purse> {
   int coins = 0;
 };
+struct Crew : PersistentSingleton<Crew> {};
 
 TEST(SingletonTest, LivesWithItsSceneOrForTheWholeRun) {
   Engine engine;
@@ -26,6 +27,21 @@ TEST(SingletonTest, LivesWithItsSceneOrForTheWholeRun) {
   copy->Add<Purse>();
   EXPECT_FALSE(copy);
   EXPECT_EQ(Purse::Instance()->coins, 5);
+}
+
+TEST(SingletonTest, LastsEvenIfAskedForBeforeItsCreation) {
+  struct Early : Behaviour {
+    void OnCreated() override { EXPECT_TRUE(Crew::Instance()); }
+  };
+  Engine engine;
+  auto scene = SceneObject::Make("scene");
+  scene->SetActive(false);
+  scene->Add<Early>();
+  auto crew = SceneObject::Make("crew", scene)->Add<Crew>();
+  scene->SetActive(true);
+  Scenes::Load("Empty");
+  for (int i = 0; i < 3; ++i) engine.Frame(0.02);
+  EXPECT_TRUE(crew);
 }
 
 }  // namespace

@@ -96,6 +96,13 @@ def veil():
     a.save()
 
 
+def shade():
+    """Darkens the upper edge of a screen, so that what stands there keeps apart from what passes below."""
+    a = nine('shade', 32, 128, 1)
+    a.rect(0, 0, 32, 128, 0, a.down(*fade('#050816', .95, .9, .7, .3, .08, 0)))
+    a.save()
+
+
 # ---- buttons
 
 BUTTONS = {  # above, below, glow
@@ -182,7 +189,7 @@ def cells(name, width, height, count, **fillings):
 
 DRAWINGS = [
     *((panel, name, *look) for name, look in PANELS.items()),
-    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (plain,), (tag,), (veil,),
+    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (plain,), (tag,), (veil,), (shade,),
     *((button, kind, *look) for kind, look in BUTTONS.items()),
     *((cell, state, *look) for state, look in CELLS.items()),
     (trough,), *((filling, name, *colours) for name, colours in FILLINGS.items()),

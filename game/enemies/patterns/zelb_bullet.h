@@ -87,7 +87,7 @@ class ZelbBullet : public Behaviour {
   float m_selfTimeCount = 0;  // seconds since it was shot, on its own clock
   bool m_shooting = false;
   Ref<Clock> timelineInObj;
-  ZelbFollower* m_tentacleBullet = nullptr;  // a behaviour of this very object
+  ZelbFollower* m_tentacleBullet = nullptr;       // a behaviour of this very object
   std::vector<Ref<ZelbBullet>>* idle_ = nullptr;  // the pool's list for its template
   size_t place_ = 0;                              // in the manager's list, counted from 1
 };

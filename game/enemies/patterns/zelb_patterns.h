@@ -315,7 +315,8 @@ class ZelbLockOn : public Base, public ZelbTarget {
 using ZelbLinearLockOnShot = ZelbLockOn<ZelbLinearShot, &ZelbLinearShot::m_angle, true>;
 using ZelbNwayLockOnShot = ZelbLockOn<ZelbNwayShot, &ZelbNwayShot::m_centerAngle, true>;
 using ZelbRandomLockOnShot = ZelbLockOn<ZelbRandomShot, &ZelbRandomShot::m_randomCenterAngle, true>;
-using ZelbSinWaveBulletNwayLockOnShot = ZelbLockOn<ZelbSinWaveBulletNwayShot, &ZelbSinWaveBulletNwayShot::m_centerAngle, true>;
+using ZelbSinWaveBulletNwayLockOnShot =
+    ZelbLockOn<ZelbSinWaveBulletNwayShot, &ZelbSinWaveBulletNwayShot::m_centerAngle, true>;
 using ZelbWavingNwayLockOnShot = ZelbLockOn<ZelbWavingNwayShot, &ZelbWavingNwayShot::m_waveCenterAngle, true>;
 using ZelbHoleCircleLockOnShot = ZelbLockOn<ZelbHoleCircleShot, &ZelbHoleCircleShot::m_holeCenterAngle>;
 using ZelbOverTakeNwayLockOnShot = ZelbLockOn<ZelbOverTakeNwayShot, &ZelbOverTakeNwayShot::m_centerAngle>;

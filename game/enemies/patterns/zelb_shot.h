@@ -29,14 +29,17 @@ class ZelbBaseShot : public Behaviour {
 
   template <class Self, class Visitor>
   static void EachField(Self& self, Visitor&& visit) {
-    FOR_EACH(VISIT_FIELD, m_bulletPrefab, m_bulletNum, m_bulletSpeed, m_shotFiredCallbackEvents, m_shotFinishedCallbackEvents)
+    FOR_EACH(VISIT_FIELD, m_bulletPrefab, m_bulletNum, m_bulletSpeed, m_shotFiredCallbackEvents,
+             m_shotFinishedCallbackEvents)
     ZelbMotion::EachField(self.m_motion, visit);
   }
   OPERATIONS(Shot)
 
  protected:
   // What is not set, as the warning words it: "BulletNum or BulletSpeed"; nothing when the volley can go.
-  virtual const char* Missing() const { return m_bulletNum < 1 || m_bulletSpeed <= 0 ? "BulletNum or BulletSpeed" : nullptr; }
+  virtual const char* Missing() const {
+    return m_bulletNum < 1 || m_bulletSpeed <= 0 ? "BulletNum or BulletSpeed" : nullptr;
+  }
   virtual void PrepareVolley() {}
   virtual int BulletCount() const { return m_bulletNum; }
   // Seconds of the gun's clock before bullet i.

@@ -9,8 +9,9 @@ COMPONENT(ZelbTimer)
 
 void ZelbTimer::OnFrame() {
   constexpr float kFixed = 1 / 60.f;
-  delta_ = deltaTimeType == ZelbUtil::DELTA_TIME ? Time::Delta()
-           : deltaTimeType == ZelbUtil::FIXED_DELTA_TIME ? kFixed : Time::RealDelta();
+  delta_ = deltaTimeType == ZelbUtil::DELTA_TIME         ? Time::Delta()
+           : deltaTimeType == ZelbUtil::FIXED_DELTA_TIME ? kFixed
+                                                         : Time::RealDelta();
   total_ += deltaTime();
   if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(deltaTime());
 }

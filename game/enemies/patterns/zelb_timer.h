@@ -19,8 +19,10 @@ class ZelbSingletonBehaviour : public Behaviour {
   }
 
   void OnCreated() override {
-    if (!m_instance) m_instance = static_cast<T*>(this);
-    else if (m_instance != static_cast<T*>(this)) object().Destroy();
+    if (!m_instance)
+      m_instance = static_cast<T*>(this);
+    else if (m_instance != static_cast<T*>(this))
+      object().Destroy();
   }
 
  private:

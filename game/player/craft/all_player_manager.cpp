@@ -1,11 +1,16 @@
 #include "game/player/craft/all_player_manager.h"
 
-#include "game/frame/game_context.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/mode_rules.h"
 
 COMPONENT(AllPlayerManager)
 
+Ref<PlayerInit> AllPlayerManager::LocalPlayer() {
+  Ref<AllPlayerManager> players = Instance();
+  return players ? players->playerCampaign : nullptr;
+}
+
 void AllPlayerManager::OnCreated() {
   Singleton::OnCreated();
-  if (playerCoop) playerCoop->object().SetActive(GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2);
+  if (playerCoop) playerCoop->object().SetActive(ModeRules::Now().isPair);
 }

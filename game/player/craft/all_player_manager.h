@@ -11,6 +11,9 @@ class AllPlayerManager : public Singleton<AllPlayerManager> {
   // The trails of player bullets in such a match: of those that hurt, and of those that only show the partner's fire.
   std::vector<PictureName> listMaterial;
 
+  // The one who plays on this device.
+  static Ref<PlayerInit> LocalPlayer();
+
   void OnCreated() override;
 
   FIELDS(playerCampaign, playerCoop, listMaterial)

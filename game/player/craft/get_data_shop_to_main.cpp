@@ -26,8 +26,9 @@ void GetDataShopToMain::GetDataItemBonus() {
     const char* name;
     int bonus;
   };
-  static const std::map<int, Ship> ships{{1, {"Plane1", 0}},     {2, {"Plane2", 1}}, {3, {"Plane3", 2}}, {4, {"Plane4Noel", 1}},
-                                         {5, {"Plane5Noel", 2}}, {6, {"Plane6", 1}}, {7, {"Plane7", 3}}};
+  static const std::map<int, Ship> ships{{1, {"Plane1", 0}},     {2, {"Plane2", 1}},     {3, {"Plane3", 2}},
+                                         {4, {"Plane4Noel", 1}}, {5, {"Plane5Noel", 2}}, {6, {"Plane6", 1}},
+                                         {7, {"Plane7", 3}}};
   bool tries = Context::modeGamePlay == Context::ModeGamePlay::TryPlane &&
                Context::typeOpenPopupFromTry == Context::TypeOpenPopupFromTry::Aircraft;
   auto ship = ships.find(tries ? CacheGame::GetSpaceShipUserTry() : CacheGame::GetSpaceShipUserSelected());

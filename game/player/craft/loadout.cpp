@@ -45,9 +45,7 @@ Piece AtLevel(Piece piece, int level) {
   return piece;
 }
 
-bool Tries(Trial what) {
-  return Scenes::ActiveName() == "LevelTryPlane" && GameContext::typeOpenPopupFromTry == what;
-}
+bool Tries(Trial what) { return Scenes::ActiveName() == "LevelTryPlane" && GameContext::typeOpenPopupFromTry == what; }
 
 Ship ChooseShip() {
   Mode mode = GameContext::modeGamePlay;
@@ -81,7 +79,8 @@ Drone ChooseWingman(Side side) {
     auto type = WingmanTypeEnum::LightningBlade;
     return {type, Rank::SSS, CacheGame::GetWingmanLevel(type)};
   }
-  return Owned(WingmanTypeEnum(left ? CacheGame::GetWingManLeftUserSelected() : CacheGame::GetWingManRightUserSelected()));
+  return Owned(
+      WingmanTypeEnum(left ? CacheGame::GetWingManLeftUserSelected() : CacheGame::GetWingManRightUserSelected()));
 }
 
 Wing ChooseWing() {
@@ -96,7 +95,9 @@ Wing ChooseWing() {
 template <class Type>
 Loadout::Piece<Type> Sent(int type, int kinds, const std::vector<int32_t>& ranks, const std::vector<int32_t>& levels) {
   if (type < 1 || type > kinds) return {};
-  auto at = [type](const std::vector<int32_t>& list) { return size_t(type) <= list.size() ? list[size_t(type) - 1] : 0; };
+  auto at = [type](const std::vector<int32_t>& list) {
+    return size_t(type) <= list.size() ? list[size_t(type) - 1] : 0;
+  };
   return {Type(type), Rank(std::clamp(at(ranks), 1, 6)), std::clamp(at(levels), 0, kTopLevel)};
 }
 
@@ -111,10 +112,11 @@ Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
 Loadout Loadout::Of(const std::string& profile) {
   auto sent = PlayerDataUtil::StringToObject(profile);
   constexpr int kShips = 10, kWingmen = 7, kWings = 3;
-  Loadout loadout{Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),
-                  Sent<WingmanTypeEnum>(sent.selectedLeftWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-                  Sent<WingmanTypeEnum>(sent.selectedRightWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-                  Sent<WingTypeEnum>(sent.selectedWing, kWings, sent.listRankWing, sent.listLevelWing)};
+  Loadout loadout{
+      Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),
+      Sent<WingmanTypeEnum>(sent.selectedLeftWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+      Sent<WingmanTypeEnum>(sent.selectedRightWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+      Sent<WingTypeEnum>(sent.selectedWing, kWings, sent.listRankWing, sent.listLevelWing)};
   using enum AircraftTypeEnum;
   AircraftTypeEnum& ship = loadout.ship.type;
   if (int(ship) < 1 || ship == CandyPine || ship == RadiantStar) ship = BataFD;

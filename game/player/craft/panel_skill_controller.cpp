@@ -5,6 +5,7 @@
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
+#include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
@@ -12,6 +13,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/craft/skill_button.h"
 #include "game/player/match_craft.h"
+#include "game/player/mode_rules.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/support/wing.h"
 #include "game/player/support/wingman.h"
@@ -54,8 +56,10 @@ void PanelSkillController::OnFirstFrame() {
   SetupPositionLeftRightIngame();
   tweenPositionPanel->from = CacheGame::ValueColtrolButtonSkill == 1 ? posFromLeft : posFromRight;
   object().SetLocalPosition(tweenPositionPanel->from);
-  if (GameContext::inSceneTutorial()) LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
-  else tweenPositionPanel->PlayForward();
+  if (GameContext::inSceneTutorial())
+    LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
+  else
+    tweenPositionPanel->PlayForward();
 }
 
 void PanelSkillController::SetupPositionLeftRightIngame() {
@@ -119,6 +123,7 @@ template <class Craft>
 bool PanelSkillController::Use(Ref<SkillButton> button, Ref<Craft> craft) {
   if (!craft || !MayUse(*button, craft->UsingSkillNumber())) return false;
   EffectList::Show(&EffectList::activeSkillText, 2);
+  SoundManager::SoundPlayerShow();
   craft->UseActiveSkill();
   Start(Play(button, craft));
   return true;
@@ -137,30 +142,23 @@ Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
   if (craft && craft->UsingSkillNumber() > 0) button->CoolDown(0.1f, craft->UsingSkillCountdownTime());
 }
 
-static void CountUse() {
-  std::string achievement = EnumText(GameContext::TypeItemAchievements::UseTimeSphere);
-  CacheGame::SetNumberAchievementAchieved(achievement, CacheGame::GetNumberAchievementAchieved(achievement) + 1);
-  for (auto quest : {GameContext::TypeItemDailyQuest::UseTimeSphereEasy, GameContext::TypeItemDailyQuest::UseTimeSphereHard}) {
-    std::string name = EnumText(quest);
-    CacheGame::SetNumberDailyQuestAchieved(name, CacheGame::GetNumberDailyQuestAchieved(name) + 1);
-  }
-}
-
 void PanelSkillController::BtnUseSkill() {
   if (!Use(buttonSkill, aircraftIns)) return;
-  CountUse();
+  using enum GameContext::TypeItemDailyQuest;
+  CacheGame::Count(GameContext::TypeItemAchievements::UseTimeSphere);
+  CacheGame::Count({UseTimeSphereEasy, UseTimeSphereHard});
   if (fxTutorial) fxTutorial->SetActive(false);
   for (auto wingman : {LocalPlayer()->LeftWingman(), LocalPlayer()->RightWingman()}) {
     if (wingman) wingman->OverCharge_ChangePowerDrone();
   }
-  if (GameContext::modeGamePlay != GameContext::ModeGamePlay::PVP2vs2) return;
+  if (!ModeRules::Now().isPair) return;
   BtnStopSkill();
   MatchCraft::OnSkillUsed(0);
 }
 
 void PanelSkillController::BtnUseWingSkill() {
   if (!Use(buttonWingSkill, wingIns)) return;
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) MatchCraft::OnSkillUsed(1);
+  if (ModeRules::Now().isPair) MatchCraft::OnSkillUsed(1);
 }
 
 void PanelSkillController::BtnStopShoot() { LocalPlayer()->Get<PlayerController>()->PlayerStopShoot(); }

@@ -10,7 +10,6 @@
 #include "engine/world/collider.h"
 #include "game/frame/change_background.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
 #include "game/frame/sound_manager.h"
@@ -24,8 +23,6 @@
 #include "game/state/cache_pvp.h"
 
 COMPONENT(PlayerController)
-
-static bool InPair() { return GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2; }
 
 void PlayerController::OnCreated() { playerInitIns = Get<PlayerInit>(); }
 
@@ -46,8 +43,10 @@ void PlayerController::OnFrame() {
 void PlayerController::SetAircraftTrans() {
   ship_ = playerInitIns->Aircraft();
   if (playerInitIns->IsPartner()) ship_->Get<CircleCollider>()->SetEnabled(false);
-  if (playerInitIns->usingAircraftBackup) ship_->Start(PlayerBackupInit());
-  else Start(PlayerStart());
+  if (playerInitIns->usingAircraftBackup)
+    ship_->Start(PlayerBackupInit());
+  else
+    Start(PlayerStart());
 }
 
 Routine PlayerController::PlayerStart() {
@@ -56,7 +55,7 @@ Routine PlayerController::PlayerStart() {
   bool partner = playerInitIns->IsPartner();
   Vec2 place = MainScene::Instance()->posAnchorBottom->localPosition();
   // In a pair, the player with index 1 comes on the left, on both screens.
-  if (InPair()) place.x += (CachePvp::myIndex == 1) == partner ? 1.34f : -1.34f;
+  if (rules.isPair) place.x += (CachePvp::myIndex == 1) == partner ? 1.34f : -1.34f;
   ship_->object().SetLocalPosition(place - Vec2{0, 1.8f});
   ship_->aircraftIsStopMove = ship_->aircraftIsReloading = true;
   MoveTo(&ship_->object(), place + Vec2{0, 1.8f}, kSeconds).OwnedBy(this);
@@ -64,7 +63,7 @@ Routine PlayerController::PlayerStart() {
   co_await Seconds(0.5f);
   SoundManager::SoundPlayerShow();
   co_await Seconds(kSeconds - 0.5f);
-  if (rules.start == ModeRules::kTellReady && !partner) MatchCraft::OnReady();
+  if (rules.isMatch && !partner) MatchCraft::OnReady();
   co_await Seconds(0.5f);
   if (auto sky = ChangeBackground::Instance()) {
     sky->SetSpeedMoveBackGround(sky->speedBgReady, sky->speedDecorReady, 3.6f);
@@ -72,7 +71,7 @@ Routine PlayerController::PlayerStart() {
   co_await Seconds(1);
   PlayerStartShoot();
   ship_->aircraftIsStopMove = ship_->aircraftIsReloading = false;
-  if (rules.start != ModeRules::kNextWave) co_return;
+  if (rules.isMatch) co_return;
   EffectList::Show(&EffectList::fxStartLevel, 1.5f);
   co_await Seconds(1.5f);
   LevelManagerCore::Instance()->NextWave();
@@ -104,8 +103,10 @@ void PlayerController::PlayerCampaignMove() {
   currentTouchId = stays ? touch->finger : -1;
   if (!touch) return;
   Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
-  if (taken) lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
-  else RelativeMove(mousePos);
+  if (taken)
+    lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
+  else
+    RelativeMove(mousePos);
 }
 
 const Touch* PlayerController::GetTouch(int fingerId) const {
@@ -118,13 +119,17 @@ const Touch* PlayerController::GetTouch(int fingerId) const {
 void PlayerController::RelativeMove(Vec2 mousePos) {
   Vec2 way = (mousePos - lastMousePos) * speedSensitivity;
   float step = playerSpeed * Time::RealDelta();
-  if (lerpMove) way *= step * 0.4f < 1 ? step * 0.5f : 1;
-  else if (way.Length() > step) way = way.Normalized() * step;
+  if (lerpMove)
+    way *= step * 0.4f < 1 ? step * 0.5f : 1;
+  else if (way.Length() > step)
+    way = way.Normalized() * step;
   // Above the lowest sensitivity what the ship has not made up for by now is forgotten.
-  if (speedSensitivity > 1.001f) lastMousePos = mousePos;
-  else lastMousePos += way;
+  if (speedSensitivity > 1.001f)
+    lastMousePos = mousePos;
+  else
+    lastMousePos += way;
   MoveShipTo(ship_->position() + way);
-  if (InPair()) MatchCraft::OnMoved(ship_->position());
+  if (ModeRules::Now().isPair) MatchCraft::OnMoved(ship_->position());
 }
 
 void PlayerController::MoveShipTo(Vec2 position) {
@@ -163,10 +168,12 @@ void PlayerController::PlayerStopShoot() {
 
 void PlayerController::PlayerDie(bool fromServer) {
   if (!fromServer) MainScene::Instance()->useRevival ? ResumeAfterRevival() : LoseLife();
-  if (playerInitIns->Life() < 1) GameOver(fromServer);
-  else ship_->Start(Respawn());
+  if (playerInitIns->Life() < 1)
+    GameOver(fromServer);
+  else
+    ship_->Start(Respawn());
   if (!fromServer) ShakeCamera::DoShake();
-  if (InPair() && !fromServer) MatchCraft::OnHit(playerInitIns->Life());
+  if (ModeRules::Now().isPair && !fromServer) MatchCraft::OnHit(playerInitIns->Life());
 }
 
 void PlayerController::LoseLife() {
@@ -190,7 +197,7 @@ void PlayerController::GameOver(bool fromServer) {
   ship_->Get<CircleCollider>()->SetEnabled(false);
   ship_->body->object().SetActive(false);
   ship_->aircraftIsReloading = ship_->aircraftIsStopMove = true;
-  if (!InPair()) Time::SetScale(0.5f);
+  if (!ModeRules::Now().isPair) Time::SetScale(0.5f);
   EffectList::Play(&EffectList::playerDieAllLife, ship_->position());
 }
 

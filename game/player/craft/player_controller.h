@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "engine/object/event.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/event.h"
 #include "engine/object/messages.h"
 
 class Aircraft;
@@ -57,8 +57,8 @@ class PlayerController : public Behaviour {
   Ref<PlayerInit> playerInitIns;
   Ref<Aircraft> ship_;
   float speedSensitivity = 1;
-  Vec2 lastMousePos;         // the point that the ship follows, as the finger was when the ship had caught up
-  int currentTouchId = -1;   // the finger followed; -1 is none
+  Vec2 lastMousePos;        // the point that the ship follows, as the finger was when the ship had caught up
+  int currentTouchId = -1;  // the finger followed; -1 is none
   bool flagPlayerCoopMove = false;
   Vec2 coopPosition_;
 };

@@ -33,8 +33,10 @@ void PlayerInit::OnEnabled() { Messages::Listen(kPowerUpMessage, this, &PlayerIn
 void PlayerInit::OnDisabled() { Messages::StopListening(this); }
 
 void PlayerInit::InitPlayer() {
-  if (!IsPartner()) InitPlayerCampaign();
-  else if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) InitPlayerPvP2v2();
+  if (IsPartner())
+    InitPlayerPvP2v2();
+  else
+    InitPlayerCampaign();
   Get<PlayerController>()->SetAircraftTrans();
   if (wingmanMoveScript) wingmanMoveScript->WingmanStartMove();
 }
@@ -75,7 +77,7 @@ void PlayerInit::MakeCraft(const Loadout& loadout) {
 void PlayerInit::MakeAircraft(const Loadout::Piece<AircraftTypeEnum>& piece) {
   Template made = TemplateOf(listAircraft, piece.type);
   aircraft = Instantiate(made ? made : listAircraft.at(0), &object())->Get<::Aircraft>();
-  aircraft->InitData(made ? piece.type : AircraftTypeEnum::BataFD, piece.rank, TypePlaneShot::Aircraft);
+  aircraft->InitData(made ? piece.type : AircraftTypeEnum::BataFD, piece.rank);
   aircraft->AddLevels(piece.level);
 }
 
@@ -129,8 +131,10 @@ void PlayerInit::InitUseRuneClanWar() {
   if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
   const std::string& rune = CachePvp::runeClanWarUse;
   CachePvp::isUseRuneClanWar = rune == "dimension";  // the boss's hit boxes ask
-  if (rune.empty()) return;
-  int value = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig.at(rune).value;
+  const auto& runes = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig;
+  auto found = runes.find(rune);
+  if (found == runes.end()) return;
+  int value = found->second.value;
   float share = float(value) / 100;
   if (rune == "might") aircraft->ChangeMainWeaponPowerPercent(share);
   if (rune == "reality" && wing) wing->ChangeUsingSkillNumber(value);

@@ -10,9 +10,9 @@
 #include "game/enemies/enemy_collision_base.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
+#include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
@@ -23,7 +23,7 @@
 
 bool Aircraft::IsPartner() const { return playerInitScript && playerInitScript->IsPartner(); }
 
-void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank, TypePlaneShot) {
+void Aircraft::InitData(AircraftTypeEnum type, ::Rank newRank) {
   aircraftIsStopMove = true;
   aircraftType = type;
   rank = newRank;
@@ -36,6 +36,9 @@ void Aircraft::OnCreated() {
   playerControllerTormekScript = object().GetInParents<PlayerController>();
   playerInitScript = object().GetInParents<PlayerInit>();
   Own(mainWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftMainPower);
+  for (auto& pattern : PatternsOf(mainWeaponZelbShotCtrl)) {
+    pattern->m_shotFiredCallbackEvents.Add(&SoundManager::SoundPlayerShot);
+  }
   Own(secondWeaponZelbShotCtrl, TypeGunPlayerShotBulletHell::AircraftSecondPower);
   Own(activeSkillZelbShotCtrl, TypeGunPlayerShotBulletHell::ActiveSkillGunPower);
 }
@@ -51,12 +54,18 @@ void Aircraft::OnFirstFrame() {
 
 void Aircraft::Grant(Perk perk, float amount) {
   switch (perk) {
-    case Perk::MainPower: return ChangeMainWeaponPowerPercent(amount);
-    case Perk::SecondPower: return ChangeSecondWeaponPowerPercent(amount);
-    case Perk::SkillTime: return ChangeUsingSkillTime(amount);
-    case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
-    case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
-    case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
+    case Perk::MainPower:
+      return ChangeMainWeaponPowerPercent(amount);
+    case Perk::SecondPower:
+      return ChangeSecondWeaponPowerPercent(amount);
+    case Perk::SkillTime:
+      return ChangeUsingSkillTime(amount);
+    case Perk::SkillCooldown:
+      return ChangeUsingSkillCountdownTime(amount);
+    case Perk::SkillNumber:
+      return ChangeUsingSkillNumber(int(amount));
+    case Perk::Life:
+      return playerInitScript->ChangeNumberLife(int(amount));
   }
 }
 
@@ -85,7 +94,7 @@ static void Choose(const std::vector<PictureName>& pictures, int tier, PictureNa
 void Aircraft::AddMainWeaponPowerLevel(int amount, bool sendData) {
   if (!mainWeaponPower.Raise(amount, Sheet())) return;
   Choose(listSpriteMainWeaponBullet, mainWeaponPower.level / 15, mainWeaponSprite);
-  if (sendData && GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) MatchCraft::OnPowerUp(amount);
+  if (sendData && ModeRules::Now().isPair) MatchCraft::OnPowerUp(amount);
 }
 
 void Aircraft::AddMainWeaponQuantityLevel(int amount) {
@@ -222,8 +231,10 @@ Routine Aircraft::Shield(Ref<SceneObject> shown, float seconds, bool realTime) {
     --shields_;
     if (shown) shown->SetActive(false);
   });
-  if (realTime) co_await RealSeconds(seconds);
-  else co_await Seconds(seconds);
+  if (realTime)
+    co_await RealSeconds(seconds);
+  else
+    co_await Seconds(seconds);
 }
 
 void Aircraft::ShootActiveSkill() { Start(FireSkillGun()); }
@@ -244,7 +255,7 @@ Routine Aircraft::LeadIn(float seconds) {
 // ---- what pick-ups lend
 
 template <class Gun>
-Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::* from) {
+Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::*from) {
   const Template& made = (*playerInitScript).*from;
   if (!gun && made) gun = Instantiate(made, &object())->template Get<Gun>();
   return object().activeInTree() && ModeRules::Now().itemGunsFire ? gun : nullptr;
@@ -298,9 +309,12 @@ bool Aircraft::CanBeHit() const {
 void Aircraft::OnContact(Collider& other) {
   static const Name item("Item"), bullet("EnemyBullet");
   static const std::unordered_set<Name> lethal{
-      "EnemyBullet", "BulletEnemyDestroyByWing", "BulletEnemyUndestroy", "Enemy", "Boss1", "Boss2", "Boss3", "Boss4",
-      "Boss5", "Boss7", "Boss8", "Boss9", "Boss10", "LazeNhen", "Hazzard", "Boss2MissileExplosion", "Boss4SpiderSilk",
-      "FXEnemy305_Bonangluong", "BulletBoss7_Stone", "EnemyBulletBoomerang", "Boss10VeTinh"};
+      // shots
+      "EnemyBullet", "BulletEnemyDestroyByWing", "BulletEnemyUndestroy", "EnemyBulletBoomerang", "LazeNhen",
+      // enemies and bosses
+      "Enemy", "Hazzard", "Boss1", "Boss2", "Boss3", "Boss4", "Boss5", "Boss7", "Boss8", "Boss9", "Boss10",
+      // what bosses and special enemies leave in the way
+      "Boss2MissileExplosion", "Boss4SpiderSilk", "FXEnemy305_Bonangluong", "BulletBoss7_Stone", "Boss10VeTinh"};
   Name tag = other.tag();
   if (tag == item) {
     auto pickUp = other.object().Get<ItemController>();

@@ -38,7 +38,7 @@ class Aircraft : public Behaviour {
   Ref<ShipBody> body;
 
   // Right after it was made, before levels and bonuses are added.
-  void InitData(AircraftTypeEnum type, ::Rank rank, TypePlaneShot typePlaneShot);
+  void InitData(AircraftTypeEnum type, ::Rank rank);
 
   // ---- its guns; amounts add to what is there, a negative level is ignored
 
@@ -110,9 +110,9 @@ class Aircraft : public Behaviour {
   void OnFrame() override;
 #endif
 
-  FIELDS(shieldReloadObj, body, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl, listSpriteMainWeaponBullet,
-         listSpriteSecondWeaponBullet, valueEmpSlow, shieldActiveSkill, fxBeforeShootActiveSkill,
-         timeHideFxShootActiveSkill, activeSkillZelbShotCtrl)
+  FIELDS(shieldReloadObj, body, superArmor, mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl,
+         listSpriteMainWeaponBullet, listSpriteSecondWeaponBullet, valueEmpSlow, shieldActiveSkill,
+         fxBeforeShootActiveSkill, timeHideFxShootActiveSkill, activeSkillZelbShotCtrl)
 
  protected:
   // Its row for each level of its guns.
@@ -145,7 +145,7 @@ class Aircraft : public Behaviour {
   bool CanBeHit() const;
   // The gun that a pick-up lends, made from the player's template at its first use; missing where it may not fire.
   template <class Gun>
-  Ref<Gun> LentGun(Ref<Gun>& gun, Template PlayerInit::* from);
+  Ref<Gun> LentGun(Ref<Gun>& gun, Template PlayerInit::*from);
 
   // ---- what lasts a while. However a routine ends, it puts back what it changed; none outlives the ship.
 

@@ -13,8 +13,10 @@ void ShipBody::SetBlinking(bool blinks) {
   auto sprite = Get<Sprite>();
   if (!blink->enabled()) colour_ = sprite->tint;
   blink->SetEnabled(blinks);
-  if (blinks) blink->Restart();
-  else sprite->tint = colour_;
+  if (blinks)
+    blink->Restart();
+  else
+    sprite->tint = colour_;
 }
 
 void ShipBody::OnEnabled() {

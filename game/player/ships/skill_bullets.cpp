@@ -7,21 +7,21 @@ COMPONENT(BulletActiveSkillPlane8)
 COMPONENT(BulletActiveSkillPlaneIceShard)
 COMPONENT(BulletChainsawController)
 
-void SkillBullet::Despawn() {
-  if (zelbBulletIns) ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
-}
+void SkillBullet::Despawn() { ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns); }
 
 // ---- bomb
 
 void BulletActiveSkillPlane8::StartExplosive(float timeBeforeExplosiveUse) {
-  ExtensionMethods::Delay(*this, timeBeforeExplosiveUse, [this] { Explode(); }, true);
+  ExtensionMethods::Delay(
+      *this, timeBeforeExplosiveUse, [this] { Explode(); }, true);
 }
 
 void BulletActiveSkillPlane8::Explode() {
   if (isExplosiving) return;
   zelbBulletIns->Stop();
   Show(true);
-  ExtensionMethods::Delay(*this, timeExistExplosive, [this] { Despawn(); }, true);
+  ExtensionMethods::Delay(
+      *this, timeExistExplosive, [this] { Despawn(); }, true);
 }
 
 void BulletActiveSkillPlane8::Show(bool exploding) {

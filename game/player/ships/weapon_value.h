@@ -10,9 +10,9 @@ class WeaponValue {
   using Sheet = std::map<int32_t, ShipGunRow>;
 
   // Power and number are whole numbers, rounded down.
-  explicit WeaponValue(int32_t ShipGunRow::* column) : whole_(column) {}
+  explicit WeaponValue(int32_t ShipGunRow::*column) : whole_(column) {}
   // A speed. Each new level brings the bare speed of the sheet, whatever the percentage was.
-  explicit WeaponValue(float ShipGunRow::* column) : speed_(column) {}
+  explicit WeaponValue(float ShipGunRow::*column) : speed_(column) {}
 
   int level = 0;
   float percent = 1;
@@ -26,7 +26,7 @@ class WeaponValue {
  private:
   void Read(const Sheet& sheet, float factor);
 
-  int32_t ShipGunRow::* whole_ = nullptr;
-  float ShipGunRow::* speed_ = nullptr;
+  int32_t ShipGunRow::*whole_ = nullptr;
+  float ShipGunRow::*speed_ = nullptr;
   float value_ = 0;
 };

@@ -5,19 +5,15 @@
 #include "engine/world/layers.h"
 #include "game/enemies/enemy_collision_base.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/game_context.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/mode_rules.h"
 
 COMPONENT(BulletPlayerValue)
 COMPONENT(BulletItemValue)
 COMPONENT(ZelbBulletPlayer)
 
-static bool InPair() { return GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2; }
-
-void BulletValue::Despawn() {
-  if (zelbBulletIns) ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
-}
+void BulletValue::Despawn() { ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns); }
 
 void BulletValue::Pool_EffectTriggerBullet(SceneObject& bulletTrans) { EffectList::Spark(bulletTrans); }
 
@@ -27,10 +23,11 @@ void BulletValue::OnContact(Collider& other) {
   if (tag == silk || tag == stone || tag == satellite) Despawn();
 }
 
-void BulletPlayerValue::SetValueStart(const PictureName& spriteBullet, int powerBullet, Ref<PlayerInit> playerInitScript,
+void BulletPlayerValue::SetValueStart(const PictureName& spriteBullet, int powerBullet,
+                                      Ref<PlayerInit> playerInitScript,
                                       TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell) {
   power = powerBullet;
-  if (InPair()) TellFromPartners();
+  if (ModeRules::Now().isPair) TellFromPartners();
   if (spriteBulletIns && spriteBullet) spriteBulletIns->picture = spriteBullet;
   gun_ = typeGunPlayerShotBulletHell;
   playerInitIns_ = playerInitScript;
@@ -39,10 +36,9 @@ void BulletPlayerValue::SetValueStart(const PictureName& spriteBullet, int power
 void BulletPlayerValue::TellFromPartners() {
   Colour tint = power ? Colour() : c;
   if (spriteBulletIns) return spriteBulletIns->SetColour(tint);
-  auto players = AllPlayerManager::Instance();
   auto trail = Get<Trail>();
-  if (!trail || !players || players->listMaterial.size() < 2) return;
-  trail->picture = players->listMaterial[power ? 0 : 1];
+  if (!trail) return;
+  trail->picture = AllPlayerManager::Instance()->listMaterial.at(power ? 0 : 1);
   if (auto first = object().child(0)) {
     if (auto sprite = first->Get<Sprite>()) sprite->SetColour(tint);
   }
@@ -58,7 +54,7 @@ void BulletPlayerValue::OnContactStay(Collider& other) {
   Pool_EffectTriggerBullet(touched);
 }
 
-void BulletItemValue::SetValueStart(int powerBullet) { power = InPair() ? 0 : powerBullet; }
+void BulletItemValue::SetValueStart(int powerBullet) { power = ModeRules::Now().isPair ? 0 : powerBullet; }
 
 void BulletItemValue::OnContact(Collider& other) {
   static const Name hazard("Hazzard");

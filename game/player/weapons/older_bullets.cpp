@@ -24,7 +24,7 @@ using Shop = GetDataShopToMain;
 // Where the pooled bullet stands as seen from this behaviour, whose power it has, and whether it grows.
 struct Kind {
   enum { kParent, kSelf, kNone } bullet;
-  int Shop::* power;
+  int Shop::*power;
   bool grows = false;
 };
 
@@ -58,9 +58,7 @@ void BulletPlayerController::SetValueStart() {
   if (kind.grows) Grow(scaleWindSlash);
 }
 
-void BulletPlayerController::Despawn() {
-  if (zelbBulletIns) ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
-}
+void BulletPlayerController::Despawn() { ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns); }
 
 void BulletPlayerController::OnContact(Collider& other) {
   static const Name silk("Boss4SpiderSilk");

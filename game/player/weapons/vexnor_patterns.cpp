@@ -44,8 +44,12 @@ void VexnorShootSetData::ChangePower() {
       if (gun == Gun::ActiveSkillGunPower) powerUse = ship.powerGunActiveSkill();
       break;
     }
-    case TypePlaneShot::LeftWingman: ofWingman(owner.LeftWingman()); break;
-    case TypePlaneShot::RightWingman: ofWingman(owner.RightWingman()); break;
+    case TypePlaneShot::LeftWingman:
+      ofWingman(owner.LeftWingman());
+      break;
+    case TypePlaneShot::RightWingman:
+      ofWingman(owner.RightWingman());
+      break;
     case TypePlaneShot::Wing:
       if (gun == Gun::WingPower) powerUse = owner.Wing()->mainWeaponPower;
       break;
@@ -57,8 +61,10 @@ bool VexnorShootSetData::Load(ZelbBullet& bullet) {
   auto* loaded = dynamic_cast<ZelbBulletPlayer*>(&bullet);
   if (!loaded) return false;
   ChangePower();
-  if (Signed()) loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
-  else loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
+  if (Signed())
+    loaded->SetPower(spriteUse, powerUse, playerInitScript, typeGunPlayerShotBulletHell);
+  else
+    loaded->SetPower(spriteUse, powerUse, {}, TypeGunPlayerShotBulletHell::None);
   return true;
 }
 

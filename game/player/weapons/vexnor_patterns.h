@@ -53,7 +53,8 @@ class VexnorLinearLockOnShot : public VexnorLinearShot {
   bool m_randomSelectTagTarget = false;
   Ref<SceneObject> m_targetTransform;
   bool m_aiming = false;  // also during a volley
-  FIELDS_AND(VexnorLinearShot, m_setTargetFromTag, listTargetTagName, m_randomSelectTagTarget, m_targetTransform, m_aiming)
+  FIELDS_AND(VexnorLinearShot, m_setTargetFromTag, listTargetTagName, m_randomSelectTagTarget, m_targetTransform,
+             m_aiming)
 
  private:
   Ref<SceneObject> FindEnemyInScene() const;
