@@ -77,13 +77,18 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   Time::SetScale(1);
 
   // The next turn runs out of time: its enemies are told, from the last, and it no longer counts for the wave.
+  // One that died before lives again elsewhere and is left alone.
   std::vector<int> told;
   hand.Wait(1.2);
+  Kill(&*Turn("timed").GetEnemyList().begin());
+  auto reborn = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 3}})->Get<BaseEnemy>();
+  reborn->Restart();
   for (BaseEnemy& enemy : Turn("timed").GetEnemyList()) {
     enemy.forceRemoveEvent.Add([&told, uid = enemy.uid] { told.push_back(uid); });
   }
   hand.Wait(1);
-  EXPECT_EQ(told, (std::vector{2002003, 2002002, 2002001}));
+  EXPECT_EQ(told, (std::vector{2002003, 2002002}));
+  EXPECT_FALSE(reborn->isRemoved);
   auto wave = Scenes::Find("wave")->Get<WaveManager>();
   EXPECT_EQ(wave->TurnRemain(), 1);
 
