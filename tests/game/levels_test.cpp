@@ -4,6 +4,7 @@
 #include "engine/world/pool.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
+#include "game/levels/level_loader.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/recipe.h"
 #include "game/player/craft/all_player_manager.h"
@@ -188,6 +189,13 @@ TEST(Recipes, NameTheLineOfAMistake) {
       EXPECT_NE(std::string(error.what()).find(each.fault), std::string::npos) << error.what();
     }
   }
+}
+
+TEST(LevelTexts, AreReadAsTheyWereWritten) {
+  std::string text = LevelLoader::ExportDataString(LevelData{{{"mite", 1.5f, "dive", "5"}}});
+  EXPECT_EQ(Json::Parse(text)["enemies"].Items().at(0)["enemy_name"], "mite");
+  auto enemy = LevelLoader::ParserDataFromJsonString<LevelData>(text).enemies.at(0);
+  EXPECT_EQ(std::tie(enemy.time, enemy.pathStart, enemy.number), std::tuple(1.5f, "dive", "5"));
 }
 
 int CountObjects(const std::vector<SceneObject*>& objects) {
