@@ -171,6 +171,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 gnat vee dive", "no template enemies/gnat"},
       {"wave\n5 mite heart dive", "no shape heart, but row"},
       {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
+      {"wave\n5 mite vee dive then items/Gem", "items/Gem is something else"},
       {"wave\n0 mite vee dive", "needs an enemy"},
       {"wave\n5 mite vee dive Dance 1", "can't Dance"},
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
