@@ -178,15 +178,9 @@ void MainScene::PressBack() {
 std::span<const MainScene::Ending> MainScene::Endings() {
   using Scene = MainScene;
   static const Ending endings[] = {
-      {{},
-       Victory,
-       &Scene::InTutorial,
-       {{0, &Scene::ClearSky}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
+      {{}, Victory, &Scene::InTutorial, {{0.3f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
-      {Campaign,
-       Victory,
-       {},
-       {{0, &Scene::ClearSky}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+      {Campaign, Victory, {}, {{0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -248,6 +242,7 @@ bool MainScene::MayCallBackup() const {
 }
 
 void MainScene::FlyOut() {
+  ClearSky();
   if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
 }
 
@@ -259,10 +254,11 @@ void MainScene::ClearSky() {
     EffectList::Play(&EffectList::enemyTriggerBullet, shot->position());
     ZelbObjectPool::Instance()->ReleaseBullet(bullet);
   }
-  if (auto player = AllPlayerManager::LocalPlayer()) player->Aircraft()->Gather();
+  if (auto player = AllPlayerManager::LocalPlayer(); player && player->Aircraft()) player->Aircraft()->Gather();
 }
 
 void MainScene::Praise() {
+  ClearSky();
   EffectList::Show(&EffectList::fxVictory, 1.5f);
   SoundManager::PlayGameWinText();
 }
