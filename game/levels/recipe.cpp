@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <sstream>
 
 #include "engine/data/content.h"
@@ -65,16 +66,25 @@ Ref<T> ExampleWith(const std::string& name) {
   return found;
 }
 
+// On every screen, and well within reach: a level waits for those who stay.
+bool InSight(Vec2 place) { return std::abs(place.x) < 3.5f && place.y < 6 && place.y > -2; }
+
 void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   Ref<Path> path = ExampleWith<Path>(group.path);
   Ref<BaseEnemy> enemy = ExampleWith<BaseEnemy>(group.enemy);
-  if (!group.then.empty()) ExampleWith<Path>(group.then);
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
   const WaveShape* shape = WaveShape::Find(group.shape);
   if (!shape) throw DataError("there is no shape " + group.shape + ", but " + WaveShape::Names());
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
   int line = shape->bothSides ? (group.count + 1) / 2 : group.count;
+  if (!group.then.empty()) {
+    Ref<Path> round = ExampleWith<Path>(group.then);
+    for (int i = 0; i < line * round->count(); ++i) {
+      Vec2 place = (shape->place(i % line, line) - shape->Middle(line)) * (group.step > 0 ? group.step : shape->step);
+      if (!InSight(round->Point(i / line) + group.at + place)) throw DataError("some would stay out of sight");
+    }
+  }
   float lastComes = group.after + float(line - 1) * (group.gap >= 0 ? group.gap : shape->gap);
   if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
@@ -104,10 +114,7 @@ Recipe::Group ReadGroup(const Words& words) {
       options.insert(options.end(), pair, pair + 1 + hasValue);
   }
   ReadOptions(options, 0, group);
-  if (!group.then.empty()) {
-    group.then = In("paths/", group.then);
-    group.actions.push_back({PointAndAction::listType[kPoint], 1, "ChangeToPathLoop"});
-  }
+  if (!group.then.empty()) group.then = In("paths/", group.then);
   return group;
 }
 

@@ -36,17 +36,23 @@ Vec2 StartOf(const std::string& path, Vec2 aside, Vec2 side) {
 // One for each enemy.
 Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
   const WaveShape& shape = *WaveShape::Find(group.shape);
+  Vec2 step = side * (group.step > 0 ? group.step : shape.step);
   float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
   float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
   std::vector<PointAndAction> actions = group.actions;
   actions.push_back({"Dead by player", 0, "DropItem"});
   if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
+  if (!group.then.empty()) {
+    int last = Template(group.path).Example()->Get<Path>()->count() - 1;  // outside
+    actions.push_back({"Point = X", last - 1, "ChangeToPathLoop"});
+  }
 
   Json::List steps;
+  Vec2 middle = shape.Middle(count) * step;  // flies along the further path
   for (int i = 0; i < count; ++i) {
-    Vec2 place = shape.place(i, count) * side * (group.step > 0 ? group.step : shape.step);
+    Vec2 place = shape.place(i, count) * step;
     bool carries = !group.drops.empty() && i == count - 1;
-    Object step{{"enemyPrefab", Enemy(level, group, carries)},
+    Object made{{"enemyPrefab", Enemy(level, group, carries)},
                 {"enemyStartByNumber", false},
                 {"enemyStartByPosition", true},
                 {"startPosition", Json::List{WriteJson(place)}},
@@ -54,10 +60,10 @@ Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec
                 {"timePauseAction", group.pause},
                 {"pointAndAction", WriteJson(actions)}};
     if (!group.then.empty()) {
-      step.push_back({"newPath", PathOf(group.then, side)});
-      step.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place)});
+      made.push_back({"newPath", PathOf(group.then, side)});
+      made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place - middle)});
     }
-    steps.push_back(std::move(step));
+    steps.push_back(std::move(made));
   }
   return steps;
 }
