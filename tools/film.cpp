@@ -37,7 +37,7 @@ struct Wave {
   int seconds = 0, seen = 0, empty = 0, lives = 0;
 
   void Tell() const {
-    if (seconds == 0) return;
+    if (number == 0) return;  // the ship arrives
     std::printf("wave %2d  at %3.0f s  %4.1f enemies in sight", number, start, double(seen) / seconds);
     if (empty > 1) std::printf(", none for %d s", empty);
     if (lives > 0) std::printf(", lives lost: %d", lives);
