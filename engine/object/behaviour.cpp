@@ -33,13 +33,13 @@ void Behaviour::SetEnabled(bool enabled) {
 }
 
 void Behaviour::Settle() {
-  if (!object_->activeInTree()) return FallAsleep();
+  if (!object_->activeInTree() || dying_) return FallAsleep();
   if (!created_) {
     created_ = true;
     serial_ = ++lastSerial;
     Guarded(type_->name.c_str(), [this] { OnCreated(); });
   }
-  if (!enabled_ || !alive() || !object_->activeInTree()) return FallAsleep();
+  if (!enabled_ || dying_ || !object_->activeInTree()) return FallAsleep();
   if (awake_) return;
   awake_ = true;
   Engine::Join(*this);
@@ -54,7 +54,8 @@ void Behaviour::FallAsleep() {
 }
 
 void Behaviour::End() {
-  if (!alive()) return;
+  if (std::exchange(dying_, true)) return;
+  FallAsleep();  // unless it has heard already
   if (created_) Guarded(type_->name.c_str(), [this] { OnDestroyed(); });
   EndLife();
   Routines::StopAll(*this);  // those that its last calls have started

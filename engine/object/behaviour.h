@@ -87,7 +87,7 @@ class Behaviour : public Living {
   struct RoutineState* routines_ = nullptr;
   uint64_t serial_ = 0;     // the order of creation
   uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
-  bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false;
+  bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false, dying_ = false;
 };
 
 // Runs game code that the engine calls: an exception ends here, as an entry in the log.

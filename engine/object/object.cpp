@@ -25,29 +25,41 @@ SceneObject::~SceneObject() {
 void SceneObject::SetActive(bool active) {
   if (active_ == active) return;
   active_ = active;
-  bool asleep = !activeInTree_;
   FollowParentActivity();
-  // A parent that is being deactivated tells only its active children: this one may not have heard yet.
-  if (!active && asleep) TellActivity();
 }
 
 void SceneObject::FollowParentActivity() {
-  bool inActivePlace = parent_ ? parent_->activeInTree_ : roots_ && roots_ != &world::examples;
-  bool should = active_ && inActivePlace && !dying_;
-  if (should == activeInTree_) return;
-  MarkActive(should);
-  TellActivity();
+  Ref<SceneObject> self = this;
+  FollowParentActivity({&self, 1});
 }
 
-// The whole subtree knows before any of its behaviours is told.
-void SceneObject::MarkActive(bool active) {
+// All of them and what lies below them know before any of their behaviours is told. What is told may move and change
+// them all, so they are listed first; the list is a stack, since these calls nest.
+void SceneObject::FollowParentActivity(std::span<const Ref<SceneObject>> objects) {
+  static std::vector<Ref<SceneObject>> changed;
+  size_t first = changed.size();
+  for (const Ref<SceneObject>& each : objects) {
+    if (!each) continue;
+    bool inActivePlace =
+        each->parent_ ? each->parent_->activeInTree_ : each->roots_ && each->roots_ != &world::examples;
+    bool should = each->active_ && inActivePlace && !each->dying_;
+    if (should != each->activeInTree_) each->MarkActive(should, changed);
+  }
+  for (size_t i = first, last = changed.size(); i < last; ++i) {
+    if (SceneObject* object = changed[i].Get()) object->TellActivity();
+  }
+  changed.resize(first);
+}
+
+void SceneObject::MarkActive(bool active, std::vector<Ref<SceneObject>>& changed) {
   activeInTree_ = active;
+  changed.push_back(this);
   if (!active) {
     ++deactivations_;
     seen_ = false;
   }
   for (SceneObject* child : children_) {
-    if (child->active_ && !child->dying_) child->MarkActive(active);
+    if (child->active_ && !child->dying_) child->MarkActive(active, changed);
   }
 }
 
@@ -56,9 +68,6 @@ void SceneObject::TellActivity() {
   ForEach(behaviours_, [this](Behaviour& behaviour) {
     if (!activeInTree_) Routines::StopAll(behaviour);
     behaviour.Settle();
-  });
-  ForEach(children_, [](SceneObject& child) {
-    if (child.active_) child.TellActivity();
   });
 }
 
@@ -74,14 +83,17 @@ void SceneObject::Destroy() {
 void SceneObject::EndLives() {
   dying_ = true;
   ForEach(behaviours_, [](Behaviour& behaviour) { behaviour.End(); });
-  ForEach(children_, [](SceneObject& child) { child.EndLives(); });
+  for (size_t i = 0; i < children_.size();) {
+    SceneObject* child = children_[i];
+    if (!child->dying_) child->EndLives();
+    i = i < children_.size() && children_[i] == child ? i + 1 : 0;  // their last calls may move the others
+  }
   EndLife();
 }
 
 void SceneObject::Destroy(Behaviour& behaviour) {
   if (!behaviour.alive() || dying_) return;
   Routines::StopAll(behaviour);
-  behaviour.FallAsleep();
   behaviour.End();
   if (std::erase(behaviours_, &behaviour)) Engine::Bury(&behaviour);
   answers_ = 0;
@@ -89,8 +101,8 @@ void SceneObject::Destroy(Behaviour& behaviour) {
 }
 
 void SceneObject::KeepAcrossScenes() {
-  if (dying_ || roots_ == &world::kept) return;
   SetParent({});
+  if (dying_ || roots_ == &world::kept) return;
   TakeOut();
   roots_ = &world::kept;
   roots_->push_back(this);

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -144,7 +145,8 @@ class SceneObject final : public Living {
   void PutUnder(SceneObject* parent);
   void TakeOut();
   void FollowParentActivity();
-  void MarkActive(bool active);
+  static void FollowParentActivity(std::span<const Ref<SceneObject>> objects);
+  void MarkActive(bool active, std::vector<Ref<SceneObject>>& changed);
   void TellActivity();
   void TellOfNewParent();
   void EndLives();

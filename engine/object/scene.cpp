@@ -117,9 +117,7 @@ void Scenes::Switch(const std::string& name, const Json& data) {
   }
   loader.SetFields();
   loader.Take();
-  for (Ref<SceneObject>& object : objects) {
-    if (object) object->FollowParentActivity();
-  }
+  SceneObject::FollowParentActivity(objects);
   onLoaded(name);
 }
 

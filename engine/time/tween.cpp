@@ -382,31 +382,25 @@ Sequence::Sequence() : Tween(Start(0)) {
   state_->course = std::make_unique<SequenceCourse>();
 }
 
-namespace {
-
-void Put(TweenState& sequence, TweenState& part, double start) {
-  auto& course = static_cast<SequenceCourse&>(*sequence.course);
+// A tween that is over, or belongs to another sequence already, is left alone; so is a sequence that is over.
+Sequence& Sequence::Put(const Tween& added, bool beside) {
+  TweenState& sequence = State();
+  auto* course = static_cast<SequenceCourse*>(sequence.course.get());
+  if (!course || !added.running() || added.state_->nested || added.state_ == state_) return *this;
+  TweenState& part = *added.state_;
   part.nested = true;
   part.loops = std::max(part.loops, 1);  // one without end would never let the next begin
-  course.parts.push_back({&part, start});
-  course.lastStart = start;
-  sequence.seconds = std::max(sequence.seconds, start + part.delay + Length(part));
-}
-
-}  // namespace
-
-Sequence& Sequence::Append(Tween next) {
-  if (next.running()) Put(*state_, *next.state_, state_->seconds);
+  if (!beside) course->lastStart = sequence.seconds;
+  course->parts.push_back({&part, course->lastStart});
+  sequence.seconds = std::max(sequence.seconds, course->lastStart + part.delay + Length(part));
   return *this;
 }
 
-Sequence& Sequence::Join(Tween beside) {
-  if (beside.running()) Put(*state_, *beside.state_, static_cast<SequenceCourse&>(*state_->course).lastStart);
-  return *this;
-}
+Sequence& Sequence::Append(Tween next) { return Put(next, false); }
+Sequence& Sequence::Join(Tween beside) { return Put(beside, true); }
 
 Sequence& Sequence::Wait(float seconds) {
-  state_->seconds += std::max(seconds, 0.f);
+  State().seconds += std::max(seconds, 0.f);
   return *this;
 }
 

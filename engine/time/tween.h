@@ -92,6 +92,9 @@ class Sequence : public Tween {
   Sequence& Join(Tween beside);
   Sequence& Wait(float seconds);
   Sequence& Call(Notice notice);
+
+ private:
+  Sequence& Put(const Tween& added, bool beside);
 };
 
 // ---- scene objects; positions in the world, or in the parent's space

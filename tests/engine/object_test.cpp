@@ -105,6 +105,25 @@ TEST_F(ObjectTest, PartsAreInReachWhenAnObjectIsCreated) {
   EXPECT_EQ(Told(), "a.created a.enabled c.created c.enabled");
 }
 
+TEST_F(ObjectTest, AllAreToldThoughTheFirstMovesOrDestroysThem) {
+  struct Front : Behaviour {
+    void OnEnabled() override { object().SetSiblingIndex(9); }
+  };
+  struct Owner : Behaviour {
+    void OnDisabled() override { object().child(0)->Destroy(); }
+  };
+  story.clear();
+  auto whole = SceneObject::Make("whole");
+  whole->SetActive(false);
+  whole->Add<Owner>();
+  SceneObject::Make("front", whole)->Add<Front>();
+  for (const char* name : {"a", "b"}) SceneObject::Make(name, whole)->Add<Witness>();
+  whole->SetActive(true);
+  EXPECT_EQ(Told(), "a.created a.enabled b.created b.enabled");
+  whole->SetActive(false);
+  EXPECT_EQ(Told(), "a.disabled a.destroyed b.disabled");
+}
+
 TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
   struct Mine : Behaviour {
     int frames = 0;
@@ -295,6 +314,22 @@ TEST_F(ObjectTest, HandlersMayComeAndGoDuringACall) {
   });
   Messages::Send("hello");
   EXPECT_EQ(Told(), "first late");
+}
+
+struct Seeker : Behaviour {
+  void OnCreated() override { Tell(Scenes::FindFirst<Gun>() ? "found" : "missing"); }
+};
+COMPONENT(Seeker)
+
+TEST_F(ObjectTest, ANewSceneIsInReachWhenItsFirstObjectIsCreated) {
+  static const bool known = Scenes::AddMaker([](const std::string& name) {
+    return name == "Hunt" ? Json::Parse(R"({"objects": [{"Seeker": {}}, {"Gun": {}}]})") : Json();
+  });
+  story.clear();
+  Scenes::Load("Hunt");
+  engine.Frame(0.01);
+  EXPECT_TRUE(known);
+  EXPECT_EQ(Told(), "found");
 }
 
 TEST_F(ObjectTest, ScenesReplaceEachOther) {
