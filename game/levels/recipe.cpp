@@ -135,6 +135,28 @@ void ReadLine(const Words& words, Recipe& level) {
     level.parts.push_back(words[1]);
   } else {
     ReadOptions(words, 0, level);
+    Example("skies/" + level.sky);
+  }
+}
+
+// An endless level draws from its waves by their difficulty.
+void CheckStretches(const Recipe& level) {
+  for (const Recipe::Stretch& stretch : level.stretches) {
+    std::istringstream difficulties(stretch.waves);
+    for (std::string each; std::getline(difficulties, each, ',');) {
+      if (std::ranges::count(level.waves, WholeNumber(each), &Recipe::Wave::difficulty) == 0) {
+        throw DataError("no wave has the difficulty " + each);
+      }
+    }
+  }
+}
+
+// Says with a fault where it is.
+void Naming(const std::string& place, const auto& read) {
+  try {
+    read();
+  } catch (const DataError& error) {
+    throw DataError(place + ": " + error.what());
   }
 }
 
@@ -153,11 +175,8 @@ Recipe Recipe::Read(const std::string& file, const std::string& text) {
     std::istringstream rest(line.substr(0, line.find('#')));
     Words words;
     for (std::string word; rest >> word;) words.push_back(word);
-    try {
-      if (!words.empty()) ReadLine(words, level);
-    } catch (const DataError& error) {
-      throw DataError(file + ':' + std::to_string(number) + ": " + error.what());
-    }
+    if (!words.empty()) Naming(file + ':' + std::to_string(number), [&] { ReadLine(words, level); });
   }
+  Naming(file, [&] { CheckStretches(level); });
   return level;
 }
