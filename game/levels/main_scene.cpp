@@ -6,6 +6,7 @@
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
+#include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/const.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/level_manager.h"
@@ -180,12 +181,12 @@ std::span<const MainScene::Ending> MainScene::Endings() {
       {{},
        Victory,
        &Scene::InTutorial,
-       {{0, &Scene::Gather}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
+       {{0, &Scene::ClearSky}, {0.4f, &Scene::Praise}, {2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {{}, {}, &Scene::InTutorial, {{2, &Scene::FinishTutorial}, {2, &Scene::StopTime}}},
       {Campaign,
        Victory,
        {},
-       {{0, &Scene::Gather}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
+       {{0, &Scene::ClearSky}, {0, &Scene::FlyOut}, {0, &Scene::CountPassedLevel}, {5, &Scene::ShowWin}}},
       {Campaign, GameOver, &Scene::IsFirstGameOver, {{0, &Scene::OfferRevival}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, &Scene::MayCallBackup, {{0, &Scene::OfferBackup}, {1, &Scene::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Scene::ShowLose}, {1, &Scene::StopTime}}},
@@ -250,7 +251,14 @@ void MainScene::FlyOut() {
   if (auto player = AllPlayerManager::LocalPlayer()) player->Get<PlayerController>()->PlayerWin();
 }
 
-void MainScene::Gather() {
+// The last shots go out, and the coins that lie about are the player's.
+void MainScene::ClearSky() {
+  for (const Ref<SceneObject>& shot : Scenes::FindAllWithTag("EnemyBullet")) {
+    auto bullet = shot->GetInParents<ZelbBullet>();
+    if (!bullet) continue;
+    EffectList::Play(&EffectList::enemyTriggerBullet, shot->position());
+    ZelbObjectPool::Instance()->ReleaseBullet(bullet);
+  }
   if (auto player = AllPlayerManager::LocalPlayer()) player->Aircraft()->Gather();
 }
 

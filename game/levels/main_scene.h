@@ -101,7 +101,7 @@ class MainScene : public Singleton<MainScene> {
 
   // What an ending is made of.
   void FlyOut();
-  void Gather();
+  void ClearSky();
   void Praise();
   void CountPassedLevel();
   void OfferRevival();

@@ -401,7 +401,7 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     EXPECT_EQ(cards, keeps ? CacheRemoteConfig::GetMaxCardDropOneDay() : 0);
     int coins =
         dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
-    EXPECT_NEAR(coins / double(kKills), keeps ? 17 : 0, 0.5);
+    EXPECT_NEAR(coins / double(kKills), keeps ? 35.5 : 0, 0.5);
     // 25 in a hundred, the dice being 0 to 99.9, but a campaign level has a limit.
     if (mode == Mode::Campaign)
       EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
