@@ -6,7 +6,6 @@
 #include <sstream>
 
 #include "engine/data/content.h"
-#include "game/levels/wave_shapes.h"
 
 namespace {
 
@@ -66,26 +65,27 @@ Ref<T> ExampleWith(const std::string& name) {
   return found;
 }
 
-// On every screen, and well within reach: a level waits for those who stay.
-bool InSight(Vec2 place) { return std::abs(place.x) < 3.5f && place.y < 6 && place.y > -2; }
+// A level waits for those who stay: they must be on every screen, and within reach.
+void CheckThatTheyAreSeen(const Recipe::Group& group, int count) {
+  Ref<Path> round = ExampleWith<Path>(group.then);
+  Vec2 middle = group.shape->Middle(count);
+  for (int point = 0; point < round->count(); ++point) {
+    for (int i = 0; i < count; ++i) {
+      Vec2 at = round->Point(point) + group.at + (group.shape->place(i, count) - middle) * group.step;
+      if (std::abs(at.x) > 3.5f || at.y > 6 || at.y < -2) throw DataError("some would stay out of sight");
+    }
+  }
+}
 
 void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   Ref<Path> path = ExampleWith<Path>(group.path);
   Ref<BaseEnemy> enemy = ExampleWith<BaseEnemy>(group.enemy);
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
-  const WaveShape* shape = WaveShape::Find(group.shape);
-  if (!shape) throw DataError("there is no shape " + group.shape + ", but " + WaveShape::Names());
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
-  int line = shape->bothSides ? (group.count + 1) / 2 : group.count;
-  if (!group.then.empty()) {
-    Ref<Path> round = ExampleWith<Path>(group.then);
-    for (int i = 0; i < line * round->count(); ++i) {
-      Vec2 place = (shape->place(i % line, line) - shape->Middle(line)) * (group.step > 0 ? group.step : shape->step);
-      if (!InSight(round->Point(i / line) + group.at + place)) throw DataError("some would stay out of sight");
-    }
-  }
-  float lastComes = group.after + float(line - 1) * (group.gap >= 0 ? group.gap : shape->gap);
+  int line = group.shape->bothSides ? (group.count + 1) / 2 : group.count;
+  if (!group.then.empty()) CheckThatTheyAreSeen(group, line);
+  float lastComes = group.after + float(line - 1) * group.gap;
   if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
     if (!enemy->GetActionByName(action.actionName)) throw DataError(group.enemy + " can't " + action.actionName);
@@ -101,7 +101,10 @@ Recipe::Group ReadGroup(const Words& words) {
   for (const std::string& word : words) group.words += (group.words.empty() ? "" : " ") + word;
   group.count = WholeNumber(words[0]);
   group.enemy = In("enemies/", words[1]);
-  group.shape = words[2];
+  group.shape = WaveShape::Find(words[2]);
+  if (!group.shape) throw DataError("there is no shape " + words[2] + ", but " + WaveShape::Names());
+  group.gap = group.shape->gap;
+  group.step = group.shape->step;
   group.path = In("paths/", words[3]);
   // What begins with a capital is an action of the enemy: "Shoot 1".
   Words options;
