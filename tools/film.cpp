@@ -10,6 +10,7 @@
 #include "engine/time/time.h"
 #include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/state/cache_game.h"
@@ -72,8 +73,9 @@ bool Play(const char* level, int shipLevel, const char* file) {
     film.Add(second % kColumns, second / kColumns);
   }
   wave.Tell();
-  std::printf("%s after %.0f s, %d lives left, %d of %d shot\n", player.Life() > 0 ? "won" : "lost", Time::Now(),
-              player.Life(), scene.numEnemyKilled, scene.totalEnemyCanDie);
+  std::printf("%s after %.0f s, %d lives left, %d of %d shot, %d gold picked up\n", player.Life() > 0 ? "won" : "lost",
+              Time::Now(), player.Life(), scene.numEnemyKilled, scene.totalEnemyCanDie,
+              PanelUITop::Instance()->curCoin);
   return film.Save(file);
 }
 
