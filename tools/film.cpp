@@ -86,6 +86,7 @@ int main(int count, char** words) {
     return std::fprintf(stderr, "which level? For example: tools/film Level4 6\n"), 1;
   std::string file = std::filesystem::absolute(count > 3 ? words[3] : "film.png");
   auto folder = std::filesystem::temp_directory_path() / ("film-" + std::to_string(std::filesystem::hash_value(file)));
+  std::filesystem::remove_all(folder);  // a new player
   std::filesystem::create_directories(folder);
   std::filesystem::current_path(folder);
   Device::Rehearse(folder);
