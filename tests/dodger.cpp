@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/world/contacts.h"
 #include "engine/world/layers.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/level_manager.h"
@@ -15,34 +14,16 @@ namespace {
 constexpr double kReaction = 0.3, kFrame = 1 / 60.0;
 constexpr float kHalfWidth = 3.3f, kLowest = -5.8f, kHighest = 3, kHome = -4;
 
-struct Danger {
-  Vec2 at, velocity;
-  float radius;
-};
-
-// Bullets fly straight on, as far as he can tell, and enemies come down.
-std::vector<Danger> DangersInSight() {
-  constexpr float kShip = 0.14f;
-  const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");
-  std::vector<Danger> dangers;
-  for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << bullets | 1u << enemies)) {
-    auto bullet = each->object().GetInParents<ZelbBullet>();
-    Vec2 velocity = bullet ? bullet->object().up() * bullet->m_speed : Vec2{0, -2};
-    dangers.push_back({each->position(), velocity, each->radius * each->object().localScale().x + kShip});
-  }
-  return dangers;
-}
-
 Vec2 Within(Vec2 place) {
   return {std::clamp(place.x, -kHalfWidth, kHalfWidth), std::clamp(place.y, kLowest, kHighest)};
 }
 
 // What lies ahead on this way: hits count, near misses a little, the sooner the more.
-float Risk(Vec2 from, Vec2 way, const std::vector<Danger>& dangers) {
+float Risk(Vec2 from, Vec2 way, const auto& dangers) {
   float risk = 0;
   for (float time = 0.05f; time < 0.8f; time += 0.05f) {
     Vec2 place = Within(from + way * std::min(time, 0.4f));
-    for (const Danger& each : dangers) {
+    for (const auto& each : dangers) {
       float gap = Distance(place, each.at + each.velocity * time) - each.radius;
       if (gap < 0.3f) risk += (gap < 0.05f ? 100 : (0.3f - gap) * 10) * (1 - time);
     }
@@ -52,7 +33,24 @@ float Risk(Vec2 from, Vec2 way, const std::vector<Danger>& dangers) {
 
 }  // namespace
 
-Vec2 Dodger::Choose() const {
+// Bullets fly straight on, and enemies as they flew since he last looked.
+std::vector<Dodger::Danger> Dodger::DangersInSight() {
+  constexpr float kShip = 0.14f;
+  const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");
+  auto before = std::exchange(seen_, {});
+  std::vector<Danger> dangers;
+  for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << bullets | 1u << enemies)) {
+    Vec2 at = seen_[each.Get()] = each->position(), velocity{0, -2};
+    if (auto bullet = each->object().GetInParents<ZelbBullet>())
+      velocity = bullet->object().up() * bullet->m_speed;
+    else if (before.contains(each.Get()))
+      velocity = (at - before[each.Get()]) / float(kReaction);
+    dangers.push_back({at, velocity, each->radius * each->object().localScale().x + kShip});
+  }
+  return dangers;
+}
+
+Vec2 Dodger::Choose() {
   Vec2 from = player_.Aircraft()->position(), home{from.x, kHome};
   for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
     if (enemy.position().y > kHighest) home.x = enemy.position().x;

@@ -1,5 +1,9 @@
 #pragma once
+#include <unordered_map>
+#include <vector>
+
 #include "engine/input/hand.h"
+#include "engine/world/contacts.h"
 
 class PlayerInit;
 
@@ -13,9 +17,16 @@ class Dodger {
   int Play(double seconds);
 
  private:
+  struct Danger {
+    Vec2 at, velocity;
+    float radius;
+  };
+
+  std::vector<Danger> DangersInSight();
   // Where to fly next, in units a second.
-  Vec2 Choose() const;
+  Vec2 Choose();
 
   Hand& hand_;
   PlayerInit& player_;
+  std::unordered_map<const Collider*, Vec2> seen_;  // when he looked last
 };

@@ -44,3 +44,15 @@ build() {
   rm -f build.log
   ninja -C build "$@" || fail "The build failed; the first error above is the one to mend."
 }
+
+# Builds one of the tools without a word, and runs it where the caller stands.
+run_tool() {
+  local name=$1 log
+  shift
+  log=$(mktemp)
+  (build "$name" pictures) >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
+  rm -f "$log"
+  local tool=$PWD/build/bin/$name
+  cd "$OLDPWD"
+  exec "$tool" "$@"
+}

@@ -1,8 +1,6 @@
 // fleet FILE.png: draws all ships at all ranks, side by side, as they fire in a running level.
 // fleet FILE.png skills: draws each ship at three moments of its skill, amid enemies.
 // fleet FILE.png enemies: draws each enemy at rest, as it warns, fires and fires on, is hit, and dies.
-#include <SDL_image.h>
-
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -10,7 +8,6 @@
 #include "engine/data/content.h"
 #include "engine/device/device.h"
 #include "engine/draw/camera.h"
-#include "engine/draw/window.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
@@ -19,36 +16,13 @@
 #include "game/levels/main_scene.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/state/cache_game.h"
+#include "tools/sheet.h"
 
 namespace {
 
 using enum AircraftTypeEnum;
 constexpr AircraftTypeEnum kShips[] = {BataFD,    SkyWraith, FuryOfAres, MacBird,
                                        TwilightX, StarBomb,  IceShard,   ThunderBolt};
-
-// Many small pictures in one.
-class Sheet {
- public:
-  Sheet(size_t columns, int rows, int width, int height) : width_(width), height_(height) {
-    sheet_ = SDL_CreateRGBSurfaceWithFormat(0, width * int(columns), height * rows, 32, SDL_PIXELFORMAT_RGBA32);
-    Screen::SetPixels({float(width), float(height)});
-  }
-  ~Sheet() { SDL_FreeSurface(sheet_); }
-
-  // Adds what the engine shows now.
-  void Add(int column, int row) {
-    DrawToFile("part.png", width_, height_);
-    SDL_Surface* drawn = IMG_Load("part.png");
-    SDL_Rect place{column * width_, row * height_, width_, height_};
-    SDL_BlitSurface(drawn, nullptr, sheet_, &place);
-    SDL_FreeSurface(drawn);
-  }
-  bool Save(const char* file) { return IMG_SavePNG(sheet_, file) == 0; }
-
- private:
-  int width_, height_;
-  SDL_Surface* sheet_;
-};
 
 void StartLevel(Hand& hand, const char* scene, AircraftTypeEnum ship, int rank) {
   constexpr int kLevelsOfRank = 30;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 #include <sstream>
 
 #include "engine/data/content.h"
-#include "game/levels/wave_shapes.h"
 
 namespace {
 
@@ -65,17 +65,27 @@ Ref<T> ExampleWith(const std::string& name) {
   return found;
 }
 
+// A level waits for those who stay: they must be on every screen, and within reach.
+void CheckThatTheyAreSeen(const Recipe::Group& group, int count) {
+  Ref<Path> round = ExampleWith<Path>(group.then);
+  Vec2 middle = group.shape->Middle(count);
+  for (int point = 0; point < round->count(); ++point) {
+    for (int i = 0; i < count; ++i) {
+      Vec2 at = round->Point(point) + group.at + (group.shape->place(i, count) - middle) * group.step;
+      if (std::abs(at.x) > 3.5f || at.y > 6 || at.y < -2) throw DataError("some would stay out of sight");
+    }
+  }
+}
+
 void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   Ref<Path> path = ExampleWith<Path>(group.path);
   Ref<BaseEnemy> enemy = ExampleWith<BaseEnemy>(group.enemy);
-  if (!group.then.empty()) ExampleWith<Path>(group.then);
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
-  const WaveShape* shape = WaveShape::Find(group.shape);
-  if (!shape) throw DataError("there is no shape " + group.shape + ", but " + WaveShape::Names());
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
-  int line = shape->bothSides ? (group.count + 1) / 2 : group.count;
-  float lastComes = group.after + float(line - 1) * (group.gap >= 0 ? group.gap : shape->gap);
+  int line = group.shape->bothSides ? (group.count + 1) / 2 : group.count;
+  if (!group.then.empty()) CheckThatTheyAreSeen(group, line);
+  float lastComes = group.after + float(line - 1) * group.gap;
   if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
     if (!enemy->GetActionByName(action.actionName)) throw DataError(group.enemy + " can't " + action.actionName);
@@ -91,7 +101,10 @@ Recipe::Group ReadGroup(const Words& words) {
   for (const std::string& word : words) group.words += (group.words.empty() ? "" : " ") + word;
   group.count = WholeNumber(words[0]);
   group.enemy = In("enemies/", words[1]);
-  group.shape = words[2];
+  group.shape = WaveShape::Find(words[2]);
+  if (!group.shape) throw DataError("there is no shape " + words[2] + ", but " + WaveShape::Names());
+  group.gap = group.shape->gap;
+  group.step = group.shape->step;
   group.path = In("paths/", words[3]);
   // What begins with a capital is an action of the enemy: "Shoot 1".
   Words options;
@@ -104,10 +117,7 @@ Recipe::Group ReadGroup(const Words& words) {
       options.insert(options.end(), pair, pair + 1 + hasValue);
   }
   ReadOptions(options, 0, group);
-  if (!group.then.empty()) {
-    group.then = In("paths/", group.then);
-    group.actions.push_back({PointAndAction::listType[kPoint], 1, "ChangeToPathLoop"});
-  }
+  if (!group.then.empty()) group.then = In("paths/", group.then);
   return group;
 }
 
@@ -128,6 +138,28 @@ void ReadLine(const Words& words, Recipe& level) {
     level.parts.push_back(words[1]);
   } else {
     ReadOptions(words, 0, level);
+    Example("skies/" + level.sky);
+  }
+}
+
+// An endless level draws from its waves by their difficulty.
+void CheckStretches(const Recipe& level) {
+  for (const Recipe::Stretch& stretch : level.stretches) {
+    std::istringstream difficulties(stretch.waves);
+    for (std::string each; std::getline(difficulties, each, ',');) {
+      if (std::ranges::count(level.waves, WholeNumber(each), &Recipe::Wave::difficulty) == 0) {
+        throw DataError("no wave has the difficulty " + each);
+      }
+    }
+  }
+}
+
+// Says with a fault where it is.
+void Naming(const std::string& place, const auto& read) {
+  try {
+    read();
+  } catch (const DataError& error) {
+    throw DataError(place + ": " + error.what());
   }
 }
 
@@ -146,11 +178,8 @@ Recipe Recipe::Read(const std::string& file, const std::string& text) {
     std::istringstream rest(line.substr(0, line.find('#')));
     Words words;
     for (std::string word; rest >> word;) words.push_back(word);
-    try {
-      if (!words.empty()) ReadLine(words, level);
-    } catch (const DataError& error) {
-      throw DataError(file + ':' + std::to_string(number) + ": " + error.what());
-    }
+    if (!words.empty()) Naming(file + ':' + std::to_string(number), [&] { ReadLine(words, level); });
   }
+  Naming(file, [&] { CheckStretches(level); });
   return level;
 }

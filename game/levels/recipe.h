@@ -4,6 +4,7 @@
 
 #include "engine/data/fields.h"
 #include "game/frame/base_enemy.h"
+#include "game/levels/wave_shapes.h"
 
 // A level as people write it, a page of text. content/levels/README.md tells how.
 struct Recipe {
@@ -11,14 +12,15 @@ struct Recipe {
   struct Group {
     std::string words;  // its whole line
     int count = 0;
-    std::string enemy, shape, path;
+    std::string enemy, path;
+    const WaveShape* shape = nullptr;
     std::vector<PointAndAction> actions;
 
-    float after = 0;           // seconds from the start of the wave
-    float gap = -1, step = 0;  // seconds and units between neighbours, where the shape's own don't suit
-    Vec2 at;                   // aside from where the path begins
+    float after = 0;          // seconds from the start of the wave
+    float gap = 0, step = 1;  // seconds and units between neighbours, the shape's own unless the line says them
+    Vec2 at;                  // aside from where the path begins
     std::string from = "left";
-    std::string then;   // the path that it flies round after round from waypoint 1 on, until somebody shoots it
+    std::string then;   // instead of leaving, it flies round after round along this path
     float speed = 0;    // units a second, where the enemy's own doesn't suit
     float pause = 3;    // seconds of its action "Pause"
     float endure = 1;   // times its hit points

@@ -2,7 +2,6 @@
 
 #include "engine/object/scene.h"
 #include "game/levels/recipe.h"
-#include "game/levels/wave_shapes.h"
 
 namespace {
 
@@ -35,18 +34,22 @@ Vec2 StartOf(const std::string& path, Vec2 aside, Vec2 side) {
 
 // One for each enemy.
 Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
-  const WaveShape& shape = *WaveShape::Find(group.shape);
   float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
   float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
   std::vector<PointAndAction> actions = group.actions;
   actions.push_back({"Dead by player", 0, "DropItem"});
   if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
+  if (!group.then.empty()) {
+    int last = Template(group.path).Example()->Get<Path>()->count() - 1;  // outside
+    actions.push_back({"Point = X", last - 1, "ChangeToPathLoop"});
+  }
 
   Json::List steps;
+  Vec2 step = side * group.step, middle = group.shape->Middle(count) * step;  // this flies along the further path
   for (int i = 0; i < count; ++i) {
-    Vec2 place = shape.place(i, count) * side * (group.step > 0 ? group.step : shape.step);
+    Vec2 place = group.shape->place(i, count) * step;
     bool carries = !group.drops.empty() && i == count - 1;
-    Object step{{"enemyPrefab", Enemy(level, group, carries)},
+    Object made{{"enemyPrefab", Enemy(level, group, carries)},
                 {"enemyStartByNumber", false},
                 {"enemyStartByPosition", true},
                 {"startPosition", Json::List{WriteJson(place)}},
@@ -54,21 +57,20 @@ Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec
                 {"timePauseAction", group.pause},
                 {"pointAndAction", WriteJson(actions)}};
     if (!group.then.empty()) {
-      step.push_back({"newPath", PathOf(group.then, side)});
-      step.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place)});
+      made.push_back({"newPath", PathOf(group.then, side)});
+      made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place - middle)});
     }
-    steps.push_back(std::move(step));
+    steps.push_back(std::move(made));
   }
   return steps;
 }
 
 Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& group, int count, bool fromRight) {
-  const WaveShape& shape = *WaveShape::Find(group.shape);
   Vec2 side{fromRight ? -1.f : 1.f, 1};
   Object turn{{"path", PathOf(group.path, side)},
               {"timeToBegin", group.after},
               {"timeToEnd", wave.within > 0 ? wave.within - group.after : -1},
-              {"timeToNextEnemy", group.gap >= 0 ? group.gap : shape.gap},
+              {"timeToNextEnemy", group.gap},
               {"listMiniTurn", Steps(level, group, count, side)}};
   if (group.drift > 0) {
     turn.push_back({"changeDurationCamera",
@@ -106,10 +108,11 @@ Json::List Recipe::Waves() const {
   Json::List made;
   for (const Wave& wave : waves) {
     Json::List turns;
-    for (const Group& group : wave.groups) {
+    for (Group group : wave.groups) {
       bool fromRight = group.from == "right";
-      int others = WaveShape::Find(group.shape)->bothSides ? group.count / 2 : 0;
+      int others = group.shape->bothSides ? group.count / 2 : 0;
       turns.push_back(Turn(*this, wave, group, group.count - others, fromRight));
+      group.drops.clear();  // one is enough
       if (others) turns.push_back(Turn(*this, wave, group, others, !fromRight));
     }
     made.push_back(Thing("Wave" + std::to_string(made.size() + 1), "WaveManager", {}, std::move(turns)));

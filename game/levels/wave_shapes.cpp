@@ -25,8 +25,12 @@ Vec2 Circle(int i, int count) {
   return Vec2{std::sin(angle), 1 - std::cos(angle)} * radius;
 }
 
-// Four abreast, every second line set off by half a step.
-Vec2 Block(int i, int) { return {float(i % 4) - 1.75f + float(i / 4 % 2) * 0.5f, float(i / 4)}; }
+// A little wider than deep, every second line set off by half a step.
+Vec2 Block(int i, int count) {
+  int abreast = std::max(int(std::lround(std::sqrt(float(count) * 1.4f))), 1);
+  int line = i / abreast;
+  return {float(i % abreast) - float(abreast - 1) / 2 + (line % 2 ? 0.25f : -0.25f), float(line)};
+}
 
 // Each somewhere else, far from the last one.
 Vec2 Rain(int i, int) { return {std::fmod(0.5f + float(i) * 0.618034f, 1.f) * 6 - 3, 0}; }
@@ -43,6 +47,12 @@ constexpr WaveShape kShapes[] = {
 };
 
 }  // namespace
+
+Vec2 WaveShape::Middle(int count) const {
+  Vec2 sum;
+  for (int i = 0; i < count; ++i) sum += place(i, count);
+  return sum / float(count);
+}
 
 const WaveShape* WaveShape::Find(const std::string& name) {
   auto found = std::ranges::find_if(kShapes, [&](const WaveShape& each) { return name == each.name; });

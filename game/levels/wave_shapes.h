@@ -13,6 +13,9 @@ struct WaveShape {
   float gap = 0;           // seconds between two; at 0 they come together
   bool bothSides = false;  // every second one comes from the other side of the screen, along the mirrored path
 
+  // The middle of them all.
+  Vec2 Middle(int count) const;
+
   // None when there is no such shape.
   static const WaveShape* Find(const std::string& name);
   static std::string Names();

@@ -181,6 +181,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave within 3\n12 mite snake dive", "too late"},
       {"wave\n5 mite vee dive after", "needs a value"},
       {"skies world1", "no field \"skies\""},
+      {"sky nowhere", "x.txt:1: there is no template skies/nowhere"},
+      {"stretch 1,7\nwave difficulty 1\n5 mite vee dive", "x.txt: no wave has the difficulty 7"},
   };
   for (const auto& each : cases) {
     try {
@@ -222,7 +224,7 @@ TEST_F(Levels, GoOnWithoutEnd) {
     return CountObjects(Scenes::Roots());
   };
   playUntil(60);
-  EXPECT_LT(Scenes::FindAll<WaveManager>().size(), 16u);
+  EXPECT_LT(Scenes::FindAll<WaveManager>().size(), 20u);
   int objects = playUntil(100);
   EXPECT_LT(playUntil(160), objects * 1.1);
   EXPECT_TRUE(outcomes.empty());
