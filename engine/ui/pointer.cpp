@@ -50,7 +50,7 @@ View ViewOf(const TouchArea& area) {
   return area.object().GetInParents<Panel>() ? Screen::Panels() : Camera::MainView();
 }
 
-bool Touches(const TouchArea& area, Vec2 pixel) {
+bool Covers(const TouchArea& area, Vec2 pixel) {
   if (!area.object().activeInTree() || !area.Stops()) return false;
   Vec2 point = ViewOf(area).ToWorld(pixel);
   if (!area.Area().Contains(area.object().world().PointBack(point))) return false;
@@ -58,6 +58,13 @@ bool Touches(const TouchArea& area, Vec2 pixel) {
   if (Ref<Shading> shading = Shading::Over(&area.object()); shading && shading->shownAlpha() < kInvisible) return false;
   Ref<Panel> panel = area.object().GetInParents<Panel>();
   return !panel || panel->Shows(point);
+}
+
+// An area that fails, such as a scroll view that has lost its panel, takes no touch.
+bool Touches(const TouchArea& area, Vec2 pixel) {
+  bool touches = false;
+  Guarded("touch", [&] { touches = Covers(area, pixel); });
+  return touches;
 }
 
 // Handlers may hide or destroy what is told next; then it hears nothing more.
