@@ -36,7 +36,7 @@ class App {
     while (!Engine::Quitting()) {
       SDL_Event event;
       while (paused_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
-      engine_.Frame(SecondsSinceLast());
+      if (!paused_) engine_.Frame(SecondsSinceLast());
       Drawing::Draw(canvas_);
       Window::Show(canvas_);
       Rest();
@@ -94,8 +94,8 @@ class App {
 
   void TakeWindow(int kind) {
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetPixels(Window::Pixels());
-    if (kind == SDL_WINDOWEVENT_MINIMIZED) Pause(true);
-    if (kind == SDL_WINDOWEVENT_RESTORED) Pause(false);
+    if (kind == SDL_WINDOWEVENT_MINIMIZED || kind == SDL_WINDOWEVENT_FOCUS_LOST) Pause(true);
+    if (kind == SDL_WINDOWEVENT_RESTORED || kind == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
   }
 
   void TakeKey(SDL_Keycode key, bool down) {

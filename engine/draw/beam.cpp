@@ -13,7 +13,9 @@ COMPONENT(LightningBolt)
 namespace {
 
 void DrawFlare(Canvas& canvas, const PictureName& flare, Vec2 at, float size, Colour colour) {
-  if (flare) canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour, flare.Get()->light);
+  if (flare)
+    canvas.Draw(*flare.Get(), Transform{{1, 0}, {0, 1}, at}, {Vec2{-size, -size} / 2, Vec2{size, size} / 2}, colour,
+                flare.Get()->light);
 }
 
 }  // namespace
@@ -58,7 +60,10 @@ void LaserBeam::Draw(Canvas& canvas) {
   if (strength_ <= 0) return;
   float tremble = 0.92f + 0.16f * dice_.Share();
   float now = width * strength_ * tremble;
-  Ribbon::Point band[] = {{position(), now, {}}, {end_, now, {}}};
+  // It fades in at its mouth, where one would see it cut off.
+  Vec2 way = end_ - position();
+  Vec2 open = position() + way.Normalized() * std::min(now * 0.3f, way.Length() / 2);
+  Ribbon::Point band[] = {{position(), now, Colour().WithAlpha(0)}, {open, now, {}}, {end_, now, {}}};
   Ribbon{picture.Get()}.Draw(canvas, band);
   DrawFlare(canvas, flare, position(), now * 2.4f, colour);
   if (touches_) DrawFlare(canvas, flare, end_, now * 3, colour);

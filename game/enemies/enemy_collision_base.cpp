@@ -72,27 +72,19 @@ void EnemyCollisionBase::HandleContact(Collider& other) {
 
 void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
   switch (step) {
-    case Spark:
-      return Pool_EffectTriggerBullet(other.object());
-    case BurstSpark:
-      return Pool_EffectTriggerBurstShot(other.object());
-    case Sound:
-      return SoundManager::SoundBullet_Enemy();
-    case Damage:
-      return TakeDamage(PowerOf(other), false);
+    case Spark: return Pool_EffectTriggerBullet(other.object());
+    case BurstSpark: return Pool_EffectTriggerBurstShot(other.object());
+    case Sound: return SoundManager::SoundBullet_Enemy();
+    case Damage: return TakeDamage(PowerOf(other), false);
     case BirdDamage:
       if (isTriggerWing2SmallBird) return SoundManager::SoundBullet_Enemy();
       isTriggerWing2SmallBird = true;
       ExtensionMethods::Delay(*this, 0.5f, [this] { isTriggerWing2SmallBird = false; });
       return TakeDamage(PowerOf(other), false);
-    case GiveBack:
-      return GiveBackBullet(other);
-    case GiveBackMissile:
-      return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());
-    case Explode:
-      return other.Get<BulletActiveSkillPlane8>()->StartExplosive(0);
-    case Report:
-      return Log::Error("inScene");
+    case GiveBack: return GiveBackBullet(other);
+    case GiveBackMissile: return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());
+    case Explode: return other.Get<BulletActiveSkillPlane8>()->StartExplosive(0);
+    case Report: return Log::Error("inScene");
   }
 }
 

@@ -156,7 +156,7 @@ void BaseEnemy::LeaveLevel(EnemyKilledBy type) {
     LevelManager::OnEnemyDie(ID, score);
     Guarded(ID.c_str(), [this] { deadEvent(); });
   }
-  if (newPathTransform) Pool::Named(Const::pathPool)->GiveBack(newPathTransform);
+  Pool::Named(Const::pathPool)->GiveBack(std::exchange(newPathTransform, {}));
   if (pathMover()) pathMover()->Stop();
   Pool::Named(Const::enemyPoolName)->GiveBack(&object());
   LevelManager::aliveEnemy.Remove(this);

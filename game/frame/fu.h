@@ -49,6 +49,12 @@ std::vector<Vec2>& MovePathToPoint(std::vector<Vec2>& waypoints, Vec2 pointPosit
 
 }  // namespace Fu
 
+// The same under its older name.
+namespace FuCore {
+using namespace Fu;
+inline bool th(const std::vector<int>& array) { return TH(array); }
+}  // namespace FuCore
+
 // Four points of a smooth curve: it begins at the first, ends at the last, and the two between bend it.
 struct CatmullRom {
   Vec2 p0, p1, p2, p3;
@@ -58,3 +64,4 @@ struct CatmullRom {
 }  // namespace Zorvik
 
 namespace Fu = Zorvik::Fu;
+namespace FuCore = Zorvik::FuCore;

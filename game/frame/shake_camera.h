@@ -20,8 +20,7 @@ class ShakeCamera : public Singleton<ShakeCamera> {
 
  private:
   void Shake();
-  Routine FadeFlash();
+  void FadeFlash();
 
-  Tween m_camTweener;
-  RoutineHandle fading_;
+  Tween m_camTweener, fading_;
 };

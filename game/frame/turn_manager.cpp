@@ -92,7 +92,9 @@ void TurnManager::Finish(bool lastFirst) {
   checkEndTurnByTime_.Stop();
   if (enemyRemain_ <= 0) return;
   std::vector<Ref<BaseEnemy>> rest;
-  for (BaseEnemy& enemy : enemyList_) rest.push_back(&enemy);
+  for (BaseEnemy& enemy : enemyList_) {
+    if (enemy.parent() == &object()) rest.push_back(&enemy);  // others live again, in another turn
+  }
   if (lastFirst) std::reverse(rest.begin(), rest.end());
   for (const Ref<BaseEnemy>& enemy : rest) {
     if (enemy && !enemy->isRemoved && Pool::Named(Const::enemyPoolName)->IsOut(&enemy->object())) enemy->ForceRemove();

@@ -82,9 +82,16 @@ void MainScene::OnFrame() {
   if (!gameFinished && std::exchange(victoryWaits_, false)) SetupStateFinishGame(Victory);
 }
 
-// The program may not come back: what was won counts now.
+// A call or another window must cost no life.
 void MainScene::OnPause(bool paused) {
-  if (paused && end_ == Victory && GameContext::modeGamePlay == Campaign && !InTutorial()) SettleVictory();
+  if (!paused) return;
+  OnQuit();  // it may not come back
+  if (!IsMatch()) Pause();
+}
+
+// What was won counts now.
+void MainScene::OnQuit() {
+  if (end_ == Victory && GameContext::modeGamePlay == Campaign && !InTutorial()) SettleVictory();
 }
 
 Rect MainScene::PlayArea() const {

@@ -39,7 +39,7 @@ class MainScene : public Singleton<MainScene> {
   void OnFirstFrame() override;
   void OnFrame() override;
   void OnPause(bool paused) override;
-  void OnQuit() override { OnPause(true); }
+  void OnQuit() override;
 
   // Between the two corners: here the player's weapons look for enemies.
   Rect PlayArea() const;

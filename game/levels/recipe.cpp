@@ -58,10 +58,17 @@ Ref<SceneObject> Example(const std::string& name) {
   return Template(name).Example();
 }
 
+template <class T>
+Ref<T> ExampleWith(const std::string& name) {
+  Ref<T> found = Example(name)->Get<T>();
+  if (!found) throw DataError(name + " is something else");
+  return found;
+}
+
 void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
-  Ref<Path> path = Example(group.path)->Get<Path>();
-  auto enemy = Example(group.enemy)->Get<BaseEnemy>();
-  if (!path || !enemy) throw DataError((path ? group.enemy : group.path) + " is something else");
+  Ref<Path> path = ExampleWith<Path>(group.path);
+  Ref<BaseEnemy> enemy = ExampleWith<BaseEnemy>(group.enemy);
+  if (!group.then.empty()) ExampleWith<Path>(group.then);
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
   const WaveShape* shape = WaveShape::Find(group.shape);
@@ -97,6 +104,10 @@ Recipe::Group ReadGroup(const Words& words) {
       options.insert(options.end(), pair, pair + 1 + hasValue);
   }
   ReadOptions(options, 0, group);
+  if (!group.then.empty()) {
+    group.then = In("paths/", group.then);
+    group.actions.push_back({PointAndAction::listType[kPoint], 1, "ChangeToPathLoop"});
+  }
   return group;
 }
 

@@ -18,12 +18,13 @@ struct Recipe {
     float gap = -1, step = 0;  // seconds and units between neighbours, where the shape's own don't suit
     Vec2 at;                   // aside from where the path begins
     std::string from = "left";
+    std::string then;   // the path that it flies round after round from waypoint 1 on, until somebody shoots it
     float speed = 0;    // units a second, where the enemy's own doesn't suit
     float pause = 3;    // seconds of its action "Pause"
     float endure = 1;   // times its hit points
     std::string drops;  // what the last one certainly leaves
     float drift = 0;    // of the sky from here on, where it changes
-    FIELDS(after, gap, step, at, from, speed, pause, endure, drops, drift)
+    FIELDS(after, gap, step, at, from, then, speed, pause, endure, drops, drift)
   };
   struct Wave {
     std::vector<Group> groups;

@@ -26,7 +26,16 @@ Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   return enemy;
 }
 
-Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 step) {
+// A path as a turn takes it, mirrored for those who come from the right.
+Json PathOf(const std::string& name, Vec2 side) { return Object{{"template", name}, {"scale", WriteJson(side)}}; }
+
+Vec2 StartOf(const std::string& path, Vec2 aside, Vec2 side) {
+  return (Template(path).Example()->localPosition() + aside) * side;
+}
+
+// One for each enemy.
+Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
+  const WaveShape& shape = *WaveShape::Find(group.shape);
   float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
   float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
   std::vector<PointAndAction> actions = group.actions;
@@ -34,38 +43,39 @@ Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec
   if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
 
   Json::List steps;
-  auto add = [&](int from, int to, bool carries) {
-    Json::List places;
-    for (int i = from; i < to; ++i) places.push_back(WriteJson(WaveShape::Find(group.shape)->place(i, count) * step));
-    if (places.empty()) return;
-    steps.push_back(Object{{"enemyPrefab", Enemy(level, group, carries)},
-                           {"enemyStartByNumber", false},
-                           {"enemyStartByPosition", true},
-                           {"startPosition", std::move(places)},
-                           {"newSpeed", speed},
-                           {"timePauseAction", group.pause},
-                           {"pointAndAction", WriteJson(actions)}});
-  };
-  int carriers = group.drops.empty() ? 0 : 1;
-  add(0, count - carriers, false);
-  add(count - carriers, count, true);
+  for (int i = 0; i < count; ++i) {
+    Vec2 place = shape.place(i, count) * side * (group.step > 0 ? group.step : shape.step);
+    bool carries = !group.drops.empty() && i == count - 1;
+    Object step{{"enemyPrefab", Enemy(level, group, carries)},
+                {"enemyStartByNumber", false},
+                {"enemyStartByPosition", true},
+                {"startPosition", Json::List{WriteJson(place)}},
+                {"newSpeed", speed},
+                {"timePauseAction", group.pause},
+                {"pointAndAction", WriteJson(actions)}};
+    if (!group.then.empty()) {
+      step.push_back({"newPath", PathOf(group.then, side)});
+      step.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place)});
+    }
+    steps.push_back(std::move(step));
+  }
   return steps;
 }
 
 Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& group, int count, bool fromRight) {
   const WaveShape& shape = *WaveShape::Find(group.shape);
   Vec2 side{fromRight ? -1.f : 1.f, 1};
-  Object turn{{"path", Object{{"template", group.path}, {"scale", WriteJson(side)}}},
+  Object turn{{"path", PathOf(group.path, side)},
               {"timeToBegin", group.after},
               {"timeToEnd", wave.within > 0 ? wave.within - group.after : -1},
               {"timeToNextEnemy", group.gap >= 0 ? group.gap : shape.gap},
-              {"listMiniTurn", Steps(level, group, count, side * (group.step > 0 ? group.step : shape.step))}};
+              {"listMiniTurn", Steps(level, group, count, side)}};
   if (group.drift > 0) {
     turn.push_back({"changeDurationCamera",
                     Object{{"changeSpeedCamera", true}, {"speedBG", group.drift}, {"speedDecor", group.drift * 1.3f}}});
   }
   Json made = Thing(group.words, "TurnDesignPelarqo1", std::move(turn));
-  made["at"] = WriteJson((Template(group.path).Example()->localPosition() + group.at) * side);
+  made["at"] = WriteJson(StartOf(group.path, group.at, side));
   return made;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/world/pool.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
+#include "game/levels/level_loader.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/recipe.h"
 #include "game/player/craft/all_player_manager.h"
@@ -77,13 +78,18 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   Time::SetScale(1);
 
   // The next turn runs out of time: its enemies are told, from the last, and it no longer counts for the wave.
+  // One that died before lives again elsewhere and is left alone.
   std::vector<int> told;
   hand.Wait(1.2);
+  Kill(&*Turn("timed").GetEnemyList().begin());
+  auto reborn = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 3}})->Get<BaseEnemy>();
+  reborn->Restart();
   for (BaseEnemy& enemy : Turn("timed").GetEnemyList()) {
     enemy.forceRemoveEvent.Add([&told, uid = enemy.uid] { told.push_back(uid); });
   }
   hand.Wait(1);
-  EXPECT_EQ(told, (std::vector{2002003, 2002002, 2002001}));
+  EXPECT_EQ(told, (std::vector{2002003, 2002002}));
+  EXPECT_FALSE(reborn->isRemoved);
   auto wave = Scenes::Find("wave")->Get<WaveManager>();
   EXPECT_EQ(wave->TurnRemain(), 1);
 
@@ -165,6 +171,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 gnat vee dive", "no template enemies/gnat"},
       {"wave\n5 mite heart dive", "no shape heart, but row"},
       {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
+      {"wave\n5 mite vee dive then items/Gem", "items/Gem is something else"},
       {"wave\n0 mite vee dive", "needs an enemy"},
       {"wave\n5 mite vee dive Dance 1", "can't Dance"},
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},
@@ -183,6 +190,13 @@ TEST(Recipes, NameTheLineOfAMistake) {
       EXPECT_NE(std::string(error.what()).find(each.fault), std::string::npos) << error.what();
     }
   }
+}
+
+TEST(LevelTexts, AreReadAsTheyWereWritten) {
+  std::string text = LevelLoader::ExportDataString(LevelData{{{"mite", 1.5f, "dive", "5"}}});
+  EXPECT_EQ(Json::Parse(text)["enemies"].Items().at(0)["enemy_name"], "mite");
+  auto enemy = LevelLoader::ParserDataFromJsonString<LevelData>(text).enemies.at(0);
+  EXPECT_EQ(std::tie(enemy.time, enemy.pathStart, enemy.number), std::tuple(1.5f, "dive", "5"));
 }
 
 int CountObjects(const std::vector<SceneObject*>& objects) {

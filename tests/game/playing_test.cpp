@@ -252,6 +252,11 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   hand.Back();
   EXPECT_FALSE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 1);
+  engine.Pause(true);
+  engine.Pause(false);
+  EXPECT_TRUE(Shows("popupPause")) << "a call costs no life";
+  hand.Wait(0.3);
+  hand.Back();
   hand.Wait(0.3);
   Input::Key("Back", true);
   int changes = 0;

@@ -87,6 +87,7 @@ class ShipTest : public Play {
 // ---- arrival and control
 
 TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
+  Device::Take("sound");
   Open("Ship");
   std::vector<std::pair<const char*, double>> moments;
   double start = Time::Now() - 0.05;
@@ -176,6 +177,19 @@ TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
   EXPECT_EQ(Player().Life(), 1);
   EXPECT_EQ(Time::Scale(), 1);
   EXPECT_FALSE(Ship().aircraftIsStopMove);
+}
+
+TEST_F(ShipTest, IsStillProtectedAfterAPause) {
+  Arrive();
+  Player().Get<PlayerController>()->PlayerDie(false);
+  hand.Wait(1);
+  MainScene::Instance()->gameStopping = true;
+  hand.Wait(5);
+  MainScene::Instance()->gameStopping = false;
+  hand.Wait(1.5);
+  EXPECT_TRUE(Ship().IsProtected());
+  hand.Wait(0.2);
+  EXPECT_FALSE(Ship().IsProtected());
 }
 
 TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
@@ -379,6 +393,9 @@ TEST_F(ShipTest, ARuneStrengthensTheSkillWhateverTheRankSetsLater) {
   CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig["intelligent"].value = 50;
   Arrive();
   EXPECT_EQ(Ship().powerGunActiveSkill(), AircraftSheet::Get(1).activevalue_rank_c * 3 / 2);
+  CachePvp::runeClanWarUse = "unheard of";
+  Arrive();
+  EXPECT_FALSE(Ship().aircraftIsStopMove);
   CachePvp::runeClanWarUse.clear();
 }
 

@@ -36,7 +36,7 @@ static const std::map<WingTypeEnum, PictureName>& NameSpriteWingSkill() {
   return names;
 }
 
-static Ref<PlayerInit> LocalPlayer() { return AllPlayerManager::Instance()->playerCampaign; }
+static constexpr auto LocalPlayer = &AllPlayerManager::LocalPlayer;
 static Ref<PlayerInit> Partner() { return AllPlayerManager::Instance()->playerCoop; }
 
 // ---- where it lies

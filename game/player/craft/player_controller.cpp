@@ -77,6 +77,14 @@ Routine PlayerController::PlayerStart() {
   LevelManagerCore::Instance()->NextWave();
 }
 
+// Real time, but a pause doesn't use it up: who comes back to the game finds the ship still protected.
+static Routine Protection(float seconds) {
+  while (seconds > 0) {
+    co_await NextFrame();
+    if (!MainScene::Instance()->gameStopping) seconds -= Time::RealDelta();
+  }
+}
+
 // Routines that protect a ship belong to that ship: they end with it.
 Routine PlayerController::PlayerBackupInit() {
   Ref<Aircraft> ship = ship_;
@@ -84,7 +92,7 @@ Routine PlayerController::PlayerBackupInit() {
   ship->aircraftIsReloading = true;
   ship->shieldReloadObj->SetActive(true);
   PlayerStartShoot();
-  co_await RealSeconds(2.6f);
+  co_await Protection(2.6f);
   ship->aircraftIsReloading = false;
   ship->shieldReloadObj->SetActive(false);
 }
@@ -214,9 +222,9 @@ Routine PlayerController::Respawn() {
     if (wingman) wingman->Revenge();
   }
 
-  co_await RealSeconds(0.5f);
+  co_await Protection(0.5f);
   ship->shieldReloadObj->SetActive(true);
-  co_await RealSeconds(2.1f);
+  co_await Protection(2.1f);
   ship->aircraftIsReloading = false;
   ship->body->SetBlinking(false);
   ship->shieldReloadObj->SetActive(false);
