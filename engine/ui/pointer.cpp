@@ -124,25 +124,28 @@ std::vector<Grip>::iterator GripOf(int finger) {
   return std::find_if(grips.begin(), grips.end(), [&](const Grip& each) { return each.finger == finger; });
 }
 
+void Take(const Touch& touch) {
+  auto found = GripOf(touch.finger);
+  if (touch.phase == Touch::kBegan) {
+    if (found != grips.end()) grips.erase(found);
+    return Begin(touch);
+  }
+  if (found == grips.end()) return;
+  Grip grip = *found;
+  Move(grip, touch.position);
+  found = GripOf(touch.finger);
+  if (found == grips.end()) return;
+  *found = grip;
+  if (touch.phase != Touch::kEnded && touch.phase != Touch::kCancelled) return;
+  grips.erase(found);
+  End(grip, touch.position, touch.phase == Touch::kCancelled);
+}
+
 }  // namespace
 
 void Pointer::BeginFrame() {
   for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
-    auto found = GripOf(touch.finger);
-    if (touch.phase == Touch::kBegan) {
-      if (found != grips.end()) grips.erase(found);
-      Begin(touch);
-      continue;
-    }
-    if (found == grips.end()) continue;
-    Grip grip = *found;
-    Move(grip, touch.position);
-    found = GripOf(touch.finger);
-    if (found == grips.end()) continue;
-    *found = grip;
-    if (touch.phase != Touch::kEnded && touch.phase != Touch::kCancelled) continue;
-    grips.erase(found);
-    End(grip, touch.position, touch.phase == Touch::kCancelled);
+    Guarded("touch", [&] { Take(touch); });
   }
 }
 
