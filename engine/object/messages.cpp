@@ -1,5 +1,6 @@
 #include "engine/object/messages.h"
 
+#include <algorithm>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -12,7 +13,6 @@ struct Listener {
   int number;
   Ref<Living> owner;
   Messages::Handler handler;
-  bool stopped = false;
 };
 
 std::unordered_map<std::string, std::vector<std::shared_ptr<Listener>>> listeners;
@@ -21,14 +21,16 @@ int lastNumber = 0;
 template <class Test>
 void StopWhere(Test test) {
   for (auto& [type, list] : listeners) {
-    std::erase_if(list, [&](auto& listener) { return listener->stopped = !listener->owner || test(type, *listener); });
+    std::erase_if(list, [&](auto& listener) { return !listener->owner || test(type, *listener); });
   }
 }
 
 }  // namespace
 
 int Messages::Listen(std::string type, Ref<Living> owner, Handler handler) {
-  listeners[type].push_back(std::make_shared<Listener>(Listener{++lastNumber, owner, std::move(handler)}));
+  auto& list = listeners[type];
+  if (list.size() == list.capacity()) std::erase_if(list, [](auto& listener) { return !listener->owner; });
+  list.push_back(std::make_shared<Listener>(Listener{++lastNumber, owner, std::move(handler)}));
   return lastNumber;
 }
 
@@ -46,14 +48,10 @@ void Messages::Send(const Message& message) {
   auto& list = listeners[message.type];
   int newest = 0;  // numbers grow, so this finds the next listener whatever was added or removed meanwhile
   for (;;) {
-    std::shared_ptr<Listener> next;
-    for (auto& listener : list) {
-      if (listener->number > newest) {
-        next = listener;
-        break;
-      }
-    }
-    if (!next) return;
+    auto place = std::upper_bound(list.begin(), list.end(), newest,
+                                  [](int number, const auto& listener) { return number < listener->number; });
+    if (place == list.end()) return;
+    std::shared_ptr<Listener> next = *place;
     newest = next->number;
     if (next->owner) Guarded(message.type.c_str(), [&] { next->handler(message); });
   }

@@ -223,6 +223,7 @@ void Routines::AfterFrameUpdates() {
   static std::vector<Wait> due;  // keeps its memory from frame to frame
   static std::vector<Condition> asked;
   due.swap(nextFrame);
+  std::sort(due.rbegin(), due.rend());  // those started first go first
   asked.swap(conditions);
   auto resume = [](const Wait& wait) {
     wait.state->due[false] = Time::Now();
@@ -255,6 +256,7 @@ void Routines::AfterFrameUpdates() {
 void Routines::AtEndOfFrame() {
   static std::vector<Wait> due;
   due.swap(endOfFrame);
+  std::sort(due.rbegin(), due.rend());
   for (const Wait& wait : due) {
     if (wait.sound()) Resume(*wait.state);
   }

@@ -502,6 +502,10 @@ Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float se
 }
 
 Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato, float randomness) {
+  for (size_t i = 0, count = running.size(); i < count; ++i) {
+    bool shakes = running[i]->target == object && dynamic_cast<ShakeCourse*>(running[i]->course.get());
+    if (shakes) Tween(*running[i]).Complete();
+  }
   Tween tween = LocalMoveTo(object, {}, seconds);
   Newest().course = std::make_unique<ShakeCourse>(seconds, strength, vibrato, randomness);
   return tween;

@@ -50,7 +50,7 @@ View ViewOf(const TouchArea& area) {
   return area.object().GetInParents<Panel>() ? Screen::Panels() : Camera::MainView();
 }
 
-bool Touches(const TouchArea& area, Vec2 pixel) {
+bool Covers(const TouchArea& area, Vec2 pixel) {
   if (!area.object().activeInTree() || !area.Stops()) return false;
   Vec2 point = ViewOf(area).ToWorld(pixel);
   if (!area.Area().Contains(area.object().world().PointBack(point))) return false;
@@ -58,6 +58,13 @@ bool Touches(const TouchArea& area, Vec2 pixel) {
   if (Ref<Shading> shading = Shading::Over(&area.object()); shading && shading->shownAlpha() < kInvisible) return false;
   Ref<Panel> panel = area.object().GetInParents<Panel>();
   return !panel || panel->Shows(point);
+}
+
+// An area that fails, such as a scroll view that has lost its panel, takes no touch.
+bool Touches(const TouchArea& area, Vec2 pixel) {
+  bool touches = false;
+  Guarded("touch", [&] { touches = Covers(area, pixel); });
+  return touches;
 }
 
 // Handlers may hide or destroy what is told next; then it hears nothing more.
@@ -117,25 +124,28 @@ std::vector<Grip>::iterator GripOf(int finger) {
   return std::find_if(grips.begin(), grips.end(), [&](const Grip& each) { return each.finger == finger; });
 }
 
+void Take(const Touch& touch) {
+  auto found = GripOf(touch.finger);
+  if (touch.phase == Touch::kBegan) {
+    if (found != grips.end()) grips.erase(found);
+    return Begin(touch);
+  }
+  if (found == grips.end()) return;
+  Grip grip = *found;
+  Move(grip, touch.position);
+  found = GripOf(touch.finger);
+  if (found == grips.end()) return;
+  *found = grip;
+  if (touch.phase != Touch::kEnded && touch.phase != Touch::kCancelled) return;
+  grips.erase(found);
+  End(grip, touch.position, touch.phase == Touch::kCancelled);
+}
+
 }  // namespace
 
 void Pointer::BeginFrame() {
   for (const Touch& touch : std::vector<Touch>(Input::Touches())) {
-    auto found = GripOf(touch.finger);
-    if (touch.phase == Touch::kBegan) {
-      if (found != grips.end()) grips.erase(found);
-      Begin(touch);
-      continue;
-    }
-    if (found == grips.end()) continue;
-    Grip grip = *found;
-    Move(grip, touch.position);
-    found = GripOf(touch.finger);
-    if (found == grips.end()) continue;
-    *found = grip;
-    if (touch.phase != Touch::kEnded && touch.phase != Touch::kCancelled) continue;
-    grips.erase(found);
-    End(grip, touch.position, touch.phase == Touch::kCancelled);
+    Guarded("touch", [&] { Take(touch); });
   }
 }
 

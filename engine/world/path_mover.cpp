@@ -9,7 +9,8 @@ COMPONENT(PathMover)
 
 namespace {
 
-constexpr float kNear = 1e-4f;  // as good as there
+constexpr float kNear = 1e-4f;    // as good as there
+constexpr float kMoment = 1e-5f;  // seconds that are left of a frame but for rounding
 
 }  // namespace
 
@@ -82,7 +83,7 @@ void PathMover::OnFrame() {
 
 // Stops at each waypoint on the way, since whoever is told there may pause, brake or send it elsewhere.
 void PathMover::Advance(float seconds) {
-  while (seconds > 0 && flying_) {
+  while (seconds > kMoment && flying_) {
     if (paused_) {
       float wait = std::min(seconds, pauseLeft_);
       seconds -= wait;
@@ -96,7 +97,10 @@ void PathMover::Advance(float seconds) {
     float target = std::min(share_ + seconds * perSecond, 1.f);
     bool reaches = next_ < round_.size() && (target >= 1 || round_[next_].distance <= DistanceAfter(target) + kNear);
     float share = reaches ? ShareAt(round_[next_].distance, target) : target;
-    seconds = share > share_ ? seconds - (share - share_) / perSecond : reaches ? seconds : 0;
+    if (share > share_)
+      seconds -= (share - share_) / perSecond;
+    else if (share < 1 && !reaches)
+      seconds = 0;  // it stands still
     share_ = share;
     if (reaches) {
       ReachWaypoint(Node(round_[next_++]));

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/each.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/ui/button.h"
@@ -65,9 +66,9 @@ class UIUtils {
 
   template <class T>
   static void Play(SceneObject& object, bool forward) {
-    for (Behaviour* each : object.behaviours()) {
-      if (auto* tween = dynamic_cast<T*>(each)) tween->Play(forward);
-    }
+    ForEach(object.behaviours(), [forward](Behaviour& each) {
+      if (auto* tween = dynamic_cast<T*>(&each)) tween->Play(forward);
+    });
   }
 };
 

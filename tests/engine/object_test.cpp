@@ -229,6 +229,24 @@ TEST_F(ObjectTest, WaitsForRoutinesAndTweensKeepTheirTimeToo) {
   EXPECT_NEAR(double(ticker->times.size()), 10, 1);
 }
 
+TEST_F(ObjectTest, RoutinesDueTogetherResumeInTheOrderOfTheirStart) {
+  struct Runner : Behaviour {
+    Routine Run(const char* name, double first) {
+      co_await Seconds(first);
+      for (int i = 0; i < 2; ++i) {
+        co_await NextFrame();
+        Tell(name);
+      }
+    }
+  };
+  story.clear();
+  auto runner = SceneObject::Make("runner")->Add<Runner>();
+  runner->Start(runner->Run("a", 0.015));
+  runner->Start(runner->Run("b", 0.011));
+  for (int i = 0; i < 4; ++i) engine.Frame(0.02);
+  EXPECT_EQ(Told(), "a b a b");
+}
+
 TEST_F(ObjectTest, ABehaviourThatIsRemovedLeavesNoRoutine) {
   struct Last : Behaviour {
     void OnDestroyed() override { Start(Go()); }

@@ -104,6 +104,13 @@ TEST_F(PathTest, StopsPausesAndGoesOn) {
   EXPECT_EQ(Fly(1), "1.75 ");
 }
 
+TEST_F(PathTest, LosesNoTimeWhereItTurnsRound) {
+  mover->loop = PathLoop::PingPong;
+  Set(line);
+  Fly(33, 0.07);
+  EXPECT_NEAR(mover->position().x, 0.45f, 0.01f);  // 11.55 units: there, back, there and most of the way back
+}
+
 TEST_F(PathTest, FliesCurvesAtAnEvenSpeed) {
   // A quarter of a circle around (0, 0), on a path that is turned and moved.
   auto arc = MakePath(R"([{"at": [1, 0], "after": [0, 0.5523]}, {"at": [0, 1], "before": [0.5523, 0]}])");

@@ -179,6 +179,16 @@ TEST_F(TweenTest, TheLaterMadeWritesLast) {
   EXPECT_LT(ship->position().x, 0);
 }
 
+TEST_F(TweenTest, ShakesFromHitUponHitLeaveAnObjectInItsPlace) {
+  for (int i = 0; i < 5; ++i) {
+    Shake(ship, 0.5f, {2, 2}).Then(Tell("."));
+    Run(0.2f);
+  }
+  Run(0.5f);
+  EXPECT_EQ(ship->position(), Vec2());
+  EXPECT_EQ(story, ".....");
+}
+
 TEST_F(TweenTest, SequencesPlayInOrderAndAgain) {
   auto other = SceneObject::Make("other");
   Sequence sequence;

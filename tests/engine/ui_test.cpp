@@ -224,6 +224,12 @@ TEST_F(UiTest, TheFrontmostIsTapped) {
   EXPECT_EQ(Tap({20, 0}), "(b)!");
 }
 
+TEST_F(UiTest, WhatFailsTakesNoTouch) {
+  Make(R"([{"name": "a", "Widget": {"size": [100, 100]}, "Button": {}}, {"name": "view without a panel", "ScrollView": {}}])");
+  EXPECT_EQ(Tap({0, 0}), "(a)!");
+  EXPECT_NE(std::exchange(problems, ""), "");
+}
+
 TEST_F(UiTest, FingersAreSeparate) {
   Make(R"([{"name": "a", "at": [-100, 0], "Widget": {"size": [100, 100]}, "Button": {}},
            {"name": "b", "at": [100, 0], "Widget": {"size": [100, 100]}, "Button": {}}])");

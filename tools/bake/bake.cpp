@@ -94,7 +94,9 @@ void InParallel(size_t count, Work work) {
 }
 
 Raster Rasterise(const std::string& svg, int width, int height) {
-  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(svg.data(), int(svg.size())), width, height);
+  SDL_RWops* text = SDL_RWFromConstMem(svg.data(), int(svg.size()));
+  SDL_Surface* drawn = IMG_LoadSizedSVG_RW(text, width, height);
+  SDL_RWclose(text);
   if (!drawn) throw std::runtime_error(SDL_GetError());
   SDL_Surface* surface = SDL_ConvertSurfaceFormat(drawn, SDL_PIXELFORMAT_RGBA32, 0);
   SDL_FreeSurface(drawn);

@@ -87,6 +87,7 @@ class Composer {
     if (!texture) {
       SDL_RWops* file = Need(SDL_RWFromFile((folder_ / name).c_str(), "rb"), name);
       SDL_Surface* surface = Need(IMG_LoadSizedSVG_RW(file, width, height), name);
+      SDL_RWclose(file);
       texture = Need(SDL_CreateTextureFromSurface(renderer_, surface), name);
       SDL_FreeSurface(surface);
     }
