@@ -15,6 +15,7 @@ struct Page {
   std::future<Pixels> unpacking;
   int changedFrom = 0, changedTo = 0;  // rows that the screen doesn't have yet
   bool removed = false;
+  int wanted = 0;  // the last frame in which something on it was named or drawn
 
   // Begins to unpack the file; pixels come with Finish, which waits for them.
   void Request();
@@ -27,4 +28,6 @@ class Pages {
   static int Count();
   static Page& At(int page);
   static int Add(Page page);
+
+  static inline int frame = 1;
 };

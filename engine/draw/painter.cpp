@@ -11,6 +11,9 @@
 
 namespace {
 
+// So many pages of the atlas stay in the screen's memory, of 21 megabytes each; a scene needs fewer.
+constexpr int kPagesKept = 12;
+
 const char* const kVertexCode = R"(
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 uv;
@@ -149,11 +152,14 @@ Painter::~Painter() {
 
 void Painter::Paint(const Canvas& canvas, Colour background) {
   DropRemoved();
+  ++Pages::frame;
   // All that is missing is unpacked at the same time.
   textures_.resize(size_t(Pages::Count()));
   for (const Canvas::Batch& batch : canvas.batches()) {
     for (int i = 0; i < batch.pageCount; ++i) {
-      if (!textures_[size_t(batch.pages[i])]) Pages::At(batch.pages[i]).Request();
+      Page& page = Pages::At(batch.pages[i]);
+      page.wanted = Pages::frame;
+      if (!textures_[size_t(batch.pages[i])]) page.Request();
     }
   }
   glDisable(GL_SCISSOR_TEST);
@@ -197,6 +203,7 @@ void Painter::Load(int number) {
   Page& page = Pages::At(number);
   GLuint& texture = textures_[size_t(number)];
   if (!texture) {
+    if (!page.file.empty()) MakeRoomForOneWanted(page.wanted);
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
     page.file.empty() ? Upload(page, 1) : UploadBaked(page);
@@ -221,17 +228,38 @@ void Painter::UploadBaked(Page& page) {
 
 void Painter::DropRemoved() {
   for (size_t page = 0; page < textures_.size(); ++page) {
-    if (!textures_[page] || !Pages::At(int(page)).removed) continue;
-    glDeleteTextures(1, &textures_[page]);
-    textures_[page] = 0;
+    if (textures_[page] && Pages::At(int(page)).removed) Drop(page);
   }
 }
 
-void Painter::Prepare() {
+void Painter::Drop(size_t page) {
+  glDeleteTextures(1, &textures_[page]);
+  textures_[page] = 0;
+}
+
+bool Painter::MakeRoomForOneWanted(int frame) {
+  int kept = 0;
+  size_t oldest = 0;
   for (size_t number = 0; number < textures_.size(); ++number) {
-    Page& page = Pages::At(int(number));
-    if (page.file.empty() || textures_[number]) continue;
-    if (!page.Unpacked()) return page.Request();
-    return Load(int(number));
+    const Page& page = Pages::At(int(number));
+    if (!textures_[number] || page.file.empty()) continue;
+    if (!kept++ || page.wanted < Pages::At(int(oldest)).wanted) oldest = number;
   }
+  if (kept < kPagesKept) return true;
+  if (Pages::At(int(oldest)).wanted >= frame) return false;
+  Drop(oldest);
+  return true;
+}
+
+void Painter::Prepare() {
+  Page* next = nullptr;
+  int number = 0;
+  for (size_t i = 0; i < textures_.size(); ++i) {
+    Page& page = Pages::At(int(i));
+    if (page.file.empty() || textures_[i] || (next && page.wanted <= next->wanted)) continue;
+    next = &page;
+    number = int(i);
+  }
+  if (!next || !MakeRoomForOneWanted(next->wanted)) return;
+  next->Unpacked() ? Load(number) : next->Request();
 }

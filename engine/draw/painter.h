@@ -11,7 +11,7 @@ class Painter {
 
   void Paint(const Canvas& canvas, Colour background);
   // Brings one more page of the atlas to the screen's memory, if it has been unpacked by now, so that what appears
-  // later appears without a halt.
+  // later appears without a halt. Those wanted last come first.
   void Prepare();
 
  private:
@@ -20,6 +20,9 @@ class Painter {
   void UploadBaked(struct Page& page);
   void Index(size_t pieces);
   void DropRemoved();
+  void Drop(size_t page);
+  // Lets the page of the atlas go that was wanted longest ago, if there are too many; false if it was wanted later.
+  bool MakeRoomForOneWanted(int frame);
 
   bool software_;
   unsigned program_ = 0, vertices_ = 0, indices_ = 0, array_ = 0;

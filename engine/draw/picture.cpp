@@ -79,7 +79,13 @@ const Library& All() {
 
 }  // namespace
 
-const Picture* Picture::Find(const std::string& name) { return name.empty() ? nullptr : All().Find(name); }
+// Whoever names a picture is about to show it.
+const Picture* Picture::Find(const std::string& name) {
+  const Picture* found = name.empty() ? nullptr : All().Find(name);
+  if (found) Pages::At(found->page).wanted = Pages::frame;
+  return found;
+}
+
 std::vector<const Picture*> Picture::Frames(const std::string& prefix) { return All().Frames(prefix); }
 
 const Picture& Picture::White() {

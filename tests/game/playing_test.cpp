@@ -1,7 +1,9 @@
+#include "engine/data/random.h"
 #include "engine/data/store.h"
 #include "engine/input/input.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "engine/ui/touch.h"
 #include "game/frame/level_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/home/home_init_data.h"
@@ -311,6 +313,22 @@ TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
     hand.Tap("popupFinishTutorial/play");
     EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
   }
+}
+
+// Taps whatever there is, in no order, wherever it leads. No exception may come of it.
+TEST_F(PlayingTest, BearsAChildWithThePhone) {
+  Open("SelectLevel");
+  int scenes = 0;
+  Scenes::OnLoaded().Add([&](std::string) { ++scenes; });
+  for (int i = 0; i < 600 && !Engine::Quitting(); ++i) {
+    std::vector<Ref<TouchArea>> areas = Scenes::FindAll<TouchArea>();
+    if (Random::Chance(0.02f))
+      hand.Back();
+    else if (!areas.empty())
+      hand.Tap(Random::Pick(areas)->object().name());
+    hand.Wait(Random::Between(0, 0.6f));
+  }
+  EXPECT_GT(scenes, 3);
 }
 
 }  // namespace

@@ -156,22 +156,35 @@ class Page {
   int filled_[kPageSize / kStep + 1] = {};
 };
 
-// Families, such as all ships, share pages, since they are seen together; skies and the like have some of their own.
+// What is seen together lies together, so that a scene needs few pages: families, such as all ships, one after the
+// other. The small ones, of which every scene shows something, come first; skies and other large pieces follow on pages
+// of their own.
 int Arrange(std::vector<Item>& items) {
-  auto family = [](const Item& item) { return item.name.substr(0, item.name.find('_')); };
-  auto large = [](const Item& item) { return item.raster.height > kPageSize / 3; };
+  auto family = [](const Item& item) {
+    bool large = item.raster.height > kPageSize / 3;
+    return std::pair(large, item.name.substr(0, item.name.find('_')));
+  };
+  std::map<std::pair<bool, std::string>, int64_t> places;
+  for (const Item& item : items) places[family(item)] += int64_t(item.raster.pixels.size()) * (family(item).first ? -1 : 1);
+  auto key = [&](const Item& item) {
+    auto kind = family(item);
+    return std::tuple(kind.first, places[kind], kind.second, -item.raster.height, item.name);
+  };
   std::vector<Item*> order;
   for (Item& item : items) order.push_back(&item);
-  std::sort(order.begin(), order.end(), [&](const Item* a, const Item* b) {
-    return std::tuple(large(*a), family(*a), -a->raster.height, a->name) <
-           std::tuple(large(*b), family(*b), -b->raster.height, b->name);
-  });
+  std::sort(order.begin(), order.end(), [&](const Item* a, const Item* b) { return key(*a) < key(*b); });
+
   std::vector<Page> pages(1);
-  size_t firstLarge = 0;
+  size_t first = 0;  // of the pages for this family
+  const Item* before = nullptr;
   for (Item* item : order) {
-    if (large(*item) && !firstLarge) firstLarge = pages.size(), pages.emplace_back();
+    if (before && family(*item) != family(*before)) {
+      if (family(*item).first && !family(*before).first) pages.emplace_back();
+      first = pages.size() - 1;
+    }
+    before = item;
     int width = item->raster.width + 2 * kGutter, height = item->raster.height + 2 * kGutter;
-    size_t page = firstLarge;
+    size_t page = first;
     while (!pages[page].Place(width, height, item->x, item->y)) {
       if (++page == pages.size()) pages.emplace_back();
     }
