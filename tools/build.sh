@@ -7,7 +7,7 @@ packages=(
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
   nlohmann-json3-dev libssl-dev
   libgtest-dev libbenchmark-dev libbox2d-dev
-  fontconfig fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
+  fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
 )
 
 fail() {
@@ -17,9 +17,10 @@ fail() {
 }
 
 install_missing() {
-  local missing=() package
+  local missing=() package there
+  there=$(dpkg-query -W -f='${db:Status-Status}:${Package} ' "${packages[@]}" 2>/dev/null) || true
   for package in "${packages[@]}"; do
-    [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=("$package")
+    [[ " $there" == *" installed:$package "* ]] || missing+=("$package")
   done
   [ ${#missing[@]} -gt 0 ] || return 0
   echo "Installing ${missing[*]}"
@@ -37,7 +38,8 @@ install_missing() {
 build() {
   install_missing
   [ -d build ] || echo "Building. The first time takes a few minutes."
-  cmake -G Ninja -B build >build.log 2>&1 || {
+  # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed.
+  grep -qsFx "cmake_ninja_workdir = $PWD/build/" build/build.ninja || cmake -G Ninja -B build >build.log 2>&1 || {
     cat build.log >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder build may help."
   }
