@@ -1,27 +1,20 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <filesystem>
+#include <optional>
 
 #include "engine/data/content.h"
-#include "engine/data/store.h"
-#include "engine/device/device.h"
+#include "tools/rehearsal.h"
 
 namespace {
 
 // Tests have content of their own, and touch neither the player's files nor anything else on this machine.
 struct OwnFolder : testing::Environment {
   void SetUp() override {
-    char name[] = "/tmp/tests-XXXXXX";
-    folder = mkdtemp(name);
-    Device::Rehearse(folder);
+    rehearsal.emplace();
     Content::AddFolder(TESTS_DIR "/content");
   }
-  void TearDown() override {
-    Store::Save();
-    std::filesystem::remove_all(folder);
-  }
-  std::string folder;
+  void TearDown() override { rehearsal.reset(); }
+  std::optional<Rehearsal> rehearsal;
 };
 
 [[maybe_unused]] const auto* registered = testing::AddGlobalTestEnvironment(new OwnFolder);

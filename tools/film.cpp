@@ -3,8 +3,6 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "engine/data/random.h"
-#include "engine/device/device.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -15,6 +13,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/state/cache_game.h"
 #include "tests/dodger.h"
+#include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
 namespace {
@@ -47,7 +46,6 @@ struct Wave {
 };
 
 bool Play(const char* level, int shipLevel, const char* file) {
-  Random::Seed(1);
   CacheGame::SetSpeedPlayer(0);
   CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, shipLevel);
   Engine engine;
@@ -85,10 +83,7 @@ int main(int count, char** words) {
   if (count < 2 || !Scenes::Exists(words[1]))
     return std::fprintf(stderr, "which level? For example: tools/film Level4 6\n"), 1;
   std::string file = std::filesystem::absolute(count > 3 ? words[3] : "film.png");
-  auto folder = std::filesystem::temp_directory_path() / ("film-" + std::to_string(std::filesystem::hash_value(file)));
-  std::filesystem::remove_all(folder);  // a new player
-  std::filesystem::create_directories(folder);
-  std::filesystem::current_path(folder);
-  Device::Rehearse(folder);
+  Rehearsal rehearsal;
+  std::filesystem::current_path(rehearsal.folder());
   return Play(words[1], count > 2 ? std::atoi(words[2]) : 0, file.c_str()) ? 0 : 1;
 }

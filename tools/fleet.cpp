@@ -1,12 +1,9 @@
-// fleet FILE.png: draws all ships at all ranks, side by side, as they fire in a running level.
-// fleet FILE.png skills: draws each ship at three moments of its skill, amid enemies.
-// fleet FILE.png enemies: draws each enemy at rest, as it warns, fires and fires on, is hit, and dies.
+// fleet FILE.png [skills|enemies]: draws all ships or enemies side by side, as the script tools/fleet tells.
 #include <cstdio>
 #include <filesystem>
 #include <string>
 
 #include "engine/data/content.h"
-#include "engine/device/device.h"
 #include "engine/draw/camera.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
@@ -16,6 +13,7 @@
 #include "game/levels/main_scene.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/state/cache_game.h"
+#include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
 namespace {
@@ -107,13 +105,10 @@ bool DrawEnemies(const char* file) {
 }  // namespace
 
 int main(int count, char** words) {
-  if (count < 2) return std::fprintf(stderr, "fleet FILE.png [skills|enemies]\n"), 1;
+  if (count < 2) return std::fprintf(stderr, "which file? For example: tools/fleet ships.png\n"), 1;
   std::string file = std::filesystem::absolute(words[1]);
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("fleet-" + std::to_string(std::filesystem::hash_value(file)));
-  std::filesystem::create_directories(folder);
-  std::filesystem::current_path(folder);
-  Device::Rehearse(folder);
+  Rehearsal rehearsal;
+  std::filesystem::current_path(rehearsal.folder());
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
   return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(file.c_str()) ? 0 : 1;

@@ -1,19 +1,18 @@
 // look SCENE [--after SECONDS] [--tap NAME] ... [--out FILE.png] [--size 720x1280]
-// Draws a scene after some time and scripted input into a picture. The script tools/look builds it first and tells more.
+// Draws a scene after some time and scripted input into a picture. The script tools/look builds it first and tells
+// more.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
 
 #include "engine/data/content.h"
-#include "engine/data/random.h"
-#include "engine/data/store.h"
-#include "engine/device/device.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "tools/rehearsal.h"
 
 namespace {
 
@@ -24,18 +23,6 @@ int WordsOf(const std::string& verb) {
   if (verb == "hold" || verb == "drag" || verb == "move") return 2;
   throw std::runtime_error("unknown option --" + verb);
 }
-
-// Saves lie here, so that what the player has saved stays untouched. Stands before the engine, which saves as it ends.
-struct ScratchFolder {
-  explicit ScratchFolder(const std::string& name) : path(std::filesystem::temp_directory_path() / name) {
-    std::filesystem::create_directories(path);
-  }
-  ~ScratchFolder() {
-    Store::Save();
-    std::filesystem::remove_all(path);
-  }
-  std::filesystem::path path;
-};
 
 void Run(int count, char** words) {
   std::string scene, file = "look.png";
@@ -55,7 +42,8 @@ void Run(int count, char** words) {
     if (word == "out") {
       file = next();
     } else if (word == "size") {
-      if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2) throw std::runtime_error("--size is like 720x1280");
+      if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2)
+        throw std::runtime_error("--size is like 720x1280");
     } else if (word == "content") {
       Content::AddFolder(std::filesystem::absolute(next()));
     } else {
@@ -67,10 +55,8 @@ void Run(int count, char** words) {
   if (scene.empty()) throw std::runtime_error("which scene? For example: tools/look Level1 --after 12 --out fight.png");
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
-  ScratchFolder folder("look-" + std::to_string(std::filesystem::hash_value(file)));
-  Device::Rehearse(folder.path);
+  Rehearsal rehearsal;
   Screen::SetPixels(size);
-  Random::Seed(1);
   Engine engine;
   Hand hand(engine);
   Scenes::Load(scene);
@@ -82,9 +68,7 @@ void Run(int count, char** words) {
 
 }  // namespace
 
-int main(int count, char** words) try {
-  Run(count, words);
-} catch (const std::exception& error) {
+int main(int count, char** words) try { Run(count, words); } catch (const std::exception& error) {
   std::fprintf(stderr, "look: %s\n", error.what());
   return 1;
 }

@@ -165,7 +165,8 @@ int Arrange(std::vector<Item>& items) {
     return std::pair(large, item.name.substr(0, item.name.find('_')));
   };
   std::map<std::pair<bool, std::string>, int64_t> places;
-  for (const Item& item : items) places[family(item)] += int64_t(item.raster.pixels.size()) * (family(item).first ? -1 : 1);
+  for (const Item& item : items)
+    places[family(item)] += int64_t(item.raster.pixels.size()) * (family(item).first ? -1 : 1);
   auto key = [&](const Item& item) {
     auto kind = family(item);
     return std::tuple(kind.first, places[kind], kind.second, -item.raster.height, item.name);
