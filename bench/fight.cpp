@@ -6,6 +6,7 @@
 #include <map>
 
 #include "engine/data/random.h"
+#include "tools/rehearsal.h"
 
 std::vector<Flyer> MakeFight(int bullets) {
   Random::Seed(7);
@@ -62,6 +63,7 @@ class Table : public benchmark::ConsoleReporter {
 
 int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
+  Rehearsal rehearsal;
   struct {
     const char* name;
     Maker make;
