@@ -19,7 +19,7 @@ namespace {
 // How many words follow each order.
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
-  if (verb == "tap" || verb == "after" || verb == "wait" || verb == "down") return 1;
+  if (verb == "tap" || verb == "after" || verb == "down") return 1;
   if (verb == "hold" || verb == "drag" || verb == "move") return 2;
   throw std::runtime_error("unknown option --" + verb);
 }
