@@ -25,10 +25,15 @@ enum Trigger { kPoint, kStarted, kDead, kEveryPoint, kAfterIndex, kBeforeLast, k
 }  // namespace
 
 const std::vector<std::string> PointAndAction::listType = {
-    "Point = X", "Started", "Dead by player", "Point mod X = 0, Point != 0", "Point = Index + X",
-    "Point = LastPoint - Index + X", "Time Out", "After X Millisecond"};
+    "Point = X",         "Started",
+    "Dead by player",    "Point mod X = 0, Point != 0",
+    "Point = Index + X", "Point = LastPoint - Index + X",
+    "Time Out",          "After X Millisecond",
+};
 
-bool PointAndAction::HideX() const { return type == listType[kStarted] || type == listType[kDead] || type == listType[kTimeOut]; }
+bool PointAndAction::HideX() const {
+  return type == listType[kStarted] || type == listType[kDead] || type == listType[kTimeOut];
+}
 
 void BaseEnemy::OnEnabled() {
   if (!enemyCollisionBase) enemyCollisionBase = Get<EnemyCollisionBase>();
@@ -82,7 +87,8 @@ Routine BaseEnemy::PauseAndResumeMoveAfterFrame(int frame) {
 
 void BaseEnemy::AtPoint(int point, const std::string& what, Event<>& action) {
   if (point < 0 || point >= pathMover()->pointCount()) {
-    return Log::Error(ID + ": \"" + what + "\" misses its path of " + std::to_string(pathMover()->pointCount()) + " points");
+    return Log::Error(ID + ": \"" + what + "\" misses its path of " + std::to_string(pathMover()->pointCount()) +
+                      " points");
   }
   pathMover()->AtPoint(point).Add(this, [&action] { action(); });
 }
@@ -93,7 +99,8 @@ void BaseEnemy::SetAction(const std::string& type, int x, const std::string& act
   Event<>& action = *found;
   auto run = [&action] { action(); };
   int last = pathMover() ? pathMover()->pointCount() - 1 : -1;
-  switch (std::find(PointAndAction::listType.begin(), PointAndAction::listType.end(), type) - PointAndAction::listType.begin()) {
+  switch (std::find(PointAndAction::listType.begin(), PointAndAction::listType.end(), type) -
+          PointAndAction::listType.begin()) {
     case kPoint: return AtPoint(std::clamp(x, 0, std::max(last, 0)), type, action);
     case kStarted: return run();
     case kDead: return void(deadEvent.Add(this, run));

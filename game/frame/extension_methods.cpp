@@ -6,16 +6,20 @@ namespace Zorvik {
 namespace {
 
 Routine DelayCoroutine(float timeSec, ExtensionMethods::Action action, bool ignoreTimeScale) {
-  if (ignoreTimeScale) co_await RealSeconds(timeSec);
-  else co_await Seconds(timeSec);
+  if (ignoreTimeScale)
+    co_await RealSeconds(timeSec);
+  else
+    co_await Seconds(timeSec);
   action();
 }
 
 Routine DoActionEveryTimeCoroutine(float timeSec, int count, ExtensionMethods::Action action,
                                    ExtensionMethods::Action compeleteAction, bool ignoreTimeScale) {
   for (; count != 0; count = count > 0 ? count - 1 : count) {
-    if (ignoreTimeScale) co_await RealSeconds(timeSec);
-    else co_await Seconds(timeSec);
+    if (ignoreTimeScale)
+      co_await RealSeconds(timeSec);
+    else
+      co_await Seconds(timeSec);
     action();
   }
   if (compeleteAction) compeleteAction();
@@ -46,7 +50,8 @@ DisposableCoroutine ExtensionMethods::DoActionEveryTime(Behaviour& t, float time
     if (compeleteAction) compeleteAction();
     return {};
   }
-  return t.Start(DoActionEveryTimeCoroutine(timeSec, count, std::move(action), std::move(compeleteAction), ignoreTimeScale));
+  return t.Start(
+      DoActionEveryTimeCoroutine(timeSec, count, std::move(action), std::move(compeleteAction), ignoreTimeScale));
 }
 
 }  // namespace Zorvik

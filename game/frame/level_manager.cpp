@@ -91,7 +91,8 @@ void LevelManager::NextWaveTime() {
   currentWaveWithTime.wave->StartWave();
   OnStartWave(currentWave);
   countWaveTimeStream.Stop();
-  countWaveTimeStream = ExtensionMethods::Delay(*this, currentWaveWithTime.seconds, [this] { NextWaveTime(); }, true);
+  countWaveTimeStream = ExtensionMethods::Delay(
+      *this, currentWaveWithTime.seconds, [this] { NextWaveTime(); }, true);
 }
 
 void LevelManager::EndLevel() { OnGameStateChange(GameStateType::Victory); }

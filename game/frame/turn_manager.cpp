@@ -46,7 +46,8 @@ void TurnManager::BeginTurn() {
   step_ = spawned_ = 0;
   if (timeToEnd > 0) checkEndTurnByTime_ = ExtensionMethods::Delay(*this, timeToEnd, [this] { EndTurn(); });
   if (totalEnemy > 0) {
-    spawning_ = ExtensionMethods::DoActionEveryTime(*this, timeToNextEnemy, totalEnemy, [this] { SpawnNext(); }, SpawnsAtOnce());
+    spawning_ = ExtensionMethods::DoActionEveryTime(
+        *this, timeToNextEnemy, totalEnemy, [this] { SpawnNext(); }, SpawnsAtOnce());
   }
   if (!isRunning_) spawning_.Stop();
 }

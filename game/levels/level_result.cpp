@@ -43,22 +43,14 @@ std::array<bool, 3> PlayedLevel::Stars() const {
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
-    case Mode::EndLess:
-      return ScriptLocalization::endless();
-    case Mode::pvp:
-      return "PvP";
-    case Mode::TryPlane:
-      return ScriptLocalization::lTry();
-    case Mode::Events:
-      return ScriptLocalization::title_drone_craft_event();
-    case Mode::Tournament:
-      return ScriptLocalization::tournament();
-    case Mode::PVP2vs2:
-      return "PvP 2vs2";
-    case Mode::ClanWarCollection:
-      return ScriptLocalization::title_collection_day();
-    case Mode::ClanWarBoss:
-      return ScriptLocalization::title_war_day();
+    case Mode::EndLess: return ScriptLocalization::endless();
+    case Mode::pvp: return "PvP";
+    case Mode::TryPlane: return ScriptLocalization::lTry();
+    case Mode::Events: return ScriptLocalization::title_drone_craft_event();
+    case Mode::Tournament: return ScriptLocalization::tournament();
+    case Mode::PVP2vs2: return "PvP 2vs2";
+    case Mode::ClanWarCollection: return ScriptLocalization::title_collection_day();
+    case Mode::ClanWarBoss: return ScriptLocalization::title_war_day();
     default:
       if (IsExtra()) return Filled(ScriptLocalization::level_extra_name(), "number", count);
       return ScriptLocalization::level_upgrade() + " " + count;

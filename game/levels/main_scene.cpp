@@ -341,13 +341,9 @@ void MainScene::Retry() {
     case EndLess:
       GameContext::typeLoadPopupSelectEndless = Endless::Main_Click_Retry;
       return LoadNewSceneFromMain("SelectLevel");
-    case TryPlane:
-      return LoadNewSceneFromMain("LevelTryPlane");
-    case Events:
-      GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry;
-      return LoadNewSceneFromMain("Home");
-    default:
-      return LoadNewSceneFromMain("Home");
+    case TryPlane: return LoadNewSceneFromMain("LevelTryPlane");
+    case Events: GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry; return LoadNewSceneFromMain("Home");
+    default: return LoadNewSceneFromMain("Home");
   }
 }
 

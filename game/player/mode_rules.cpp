@@ -8,14 +8,10 @@ const ModeRules& ModeRules::Now() {
   using enum GameContext::ModeGamePlay;
   switch (GameContext::modeGamePlay) {
     case pvp:
-    case Tournament:
-      return kMatch;
-    case PVP2vs2:
-      return kPair;
+    case Tournament: return kMatch;
+    case PVP2vs2: return kPair;
     case ClanWarCollection:
-    case ClanWarBoss:
-      return kClanWar;
-    default:
-      return kAlone;
+    case ClanWarBoss: return kClanWar;
+    default: return kAlone;
   }
 }

@@ -40,9 +40,8 @@ TEST_F(Play, ActionsRunInTime) {
     bool onStart;
     std::vector<double> runs;
     double completes;
-  } cases[] = {{0.5f, 3, false, {0.5, 1, 1.5}, 1.5}, {0.5f, 3, true, {0, 0.5, 1}, 1},
-               {0.5f, 1, true, {0}, 0},              {0, 4, false, {0, 0, 0, 0}, 0},
-               {0.5f, 0, true, {}, 0},               {-1, 3, true, {}, -1}};
+  } cases[] = {{0.5f, 3, false, {0.5, 1, 1.5}, 1.5}, {0.5f, 3, true, {0, 0.5, 1}, 1}, {0.5f, 1, true, {0}, 0},
+               {0, 4, false, {0, 0, 0, 0}, 0},       {0.5f, 0, true, {}, 0},          {-1, 3, true, {}, -1}};
   for (const auto& each : cases) {
     double start = Time::Now(), completed = -1;
     std::vector<double> runs;

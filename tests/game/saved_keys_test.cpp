@@ -28,8 +28,10 @@ struct Value {
   std::function<void(int32_t)> write;
 };
 
-#define ROW(form, key, olderKey, fallback, read, write) \
-  Value { form, key, olderKey, fallback, [] { return int32_t(read); }, [](int32_t v) { write; } }
+#define ROW(form, key, olderKey, fallback, read, write)                                   \
+  Value {                                                                                 \
+    form, key, olderKey, fallback, [] { return int32_t(read); }, [](int32_t v) { write; } \
+  }
 #define GAME(form, key, olderKey, fallback, name, ...) \
   ROW(form, key, olderKey, fallback, G::Get##name(__VA_ARGS__), G::Set##name(__VA_ARGS__ __VA_OPT__(, ) v))
 #define VURO(form, key, olderKey, fallback, name, ...) \

@@ -54,18 +54,12 @@ void Aircraft::OnFirstFrame() {
 
 void Aircraft::Grant(Perk perk, float amount) {
   switch (perk) {
-    case Perk::MainPower:
-      return ChangeMainWeaponPowerPercent(amount);
-    case Perk::SecondPower:
-      return ChangeSecondWeaponPowerPercent(amount);
-    case Perk::SkillTime:
-      return ChangeUsingSkillTime(amount);
-    case Perk::SkillCooldown:
-      return ChangeUsingSkillCountdownTime(amount);
-    case Perk::SkillNumber:
-      return ChangeUsingSkillNumber(int(amount));
-    case Perk::Life:
-      return playerInitScript->ChangeNumberLife(int(amount));
+    case Perk::MainPower: return ChangeMainWeaponPowerPercent(amount);
+    case Perk::SecondPower: return ChangeSecondWeaponPowerPercent(amount);
+    case Perk::SkillTime: return ChangeUsingSkillTime(amount);
+    case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
+    case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
+    case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
   }
 }
 
