@@ -7,8 +7,8 @@
 #include "game/frame/coop_enemies.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
-#include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/turn_manager.h"
 
 void CoopEnemies::Clear() {
@@ -129,7 +129,7 @@ void BaseEnemy::Restart() {
     Log::Error("Máu enemy <= 0, tự gán = 5");
     currentHP = 5;
   }
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+  if (ModeRules::Now().isPair) {
     auto known = CoopEnemies::dictionaryCurrentHPEnemy.find(uid);
     if (known != CoopEnemies::dictionaryCurrentHPEnemy.end()) currentHP = known->second;
   }
@@ -147,7 +147,7 @@ void BaseEnemy::OnTakeDamage(int damage) {
 }
 
 void BaseEnemy::Die(EnemyKilledBy type) {
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+  if (ModeRules::Now().isPair) {
     Guarded("CoopEnemies", [this] { CoopEnemies::OnDied(*this); });
     CoopEnemies::hashSetIdDieEnemey.insert(uid);
   }

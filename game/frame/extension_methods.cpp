@@ -1,6 +1,6 @@
 #include "game/frame/extension_methods.h"
 
-#include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
 
 namespace Zorvik {
 namespace {
@@ -37,7 +37,7 @@ DisposableCoroutine ExtensionMethods::DoActionEveryTime(Behaviour& t, float time
                                                         Action compeleteAction, bool doOnStart, bool ignoreTimeScale) {
   if (!action) return {};
   // In two-against-two play nothing repeats within one frame.
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) timeSec = std::max(timeSec, 0.01f);
+  if (ModeRules::Now().isPair) timeSec = std::max(timeSec, 0.01f);
   if (timeSec < 0 || (timeSec == 0 && count < 0)) return {};
   bool atOnce = timeSec == 0;
   if ((doOnStart || atOnce) && count != 0) {

@@ -4,6 +4,7 @@
 #include "game/frame/const.h"
 #include "game/frame/coop_enemies.h"
 #include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
 
 COMPONENT(Zorvik::LevelManager)
 COMPONENT(Zorvik::WaveManager)
@@ -45,7 +46,7 @@ void LevelManager::OnFirstFrame() {
 }
 
 void LevelManager::OnDestroyed() {
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) CoopEnemies::Clear();
+  if (ModeRules::Now().isPair) CoopEnemies::Clear();
 }
 
 Routine LevelManager::StartWaveOnFirstUpdate() {

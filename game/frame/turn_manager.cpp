@@ -7,8 +7,8 @@
 #include "game/enemies/enemy_data.h"
 #include "game/frame/const.h"
 #include "game/frame/coop_enemies.h"
-#include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
 
 COMPONENT(Zorvik::FreeTurnPelarqo)
 COMPONENT(Zorvik::FreeWavePelarqo)
@@ -72,7 +72,7 @@ void TurnManager::InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn) {
   enemy.index = enemyIndex_ - firstIndex_;
   enemy.uid = uid + enemyIndex_ + Const::ENEMY_ID_BASE;
   ++enemyIndex_;
-  bool coop = GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2;
+  bool coop = ModeRules::Now().isPair;
   if (coop && CoopEnemies::hashSetIdDieEnemey.contains(enemy.uid)) {
     Log::Info("enemy.uid : " + std::to_string(enemy.uid));
     enemy.fxDie = false;  // of its last life

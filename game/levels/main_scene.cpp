@@ -11,6 +11,7 @@
 #include "game/frame/effect_list.h"
 #include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/back_steps.h"
 #include "game/home/popup_manager.h"
@@ -49,7 +50,7 @@ void MainScene::OnCreated() {
   GameContext::isInGameCampaign = true;
   clockPlayer = Clock::Named("Player");
   auto popups = PopupManagerPelar::Instance();
-  if (IsMatch() || !popups) return;
+  if (ModeRules::Now().isMatch || !popups) return;
   // What will be needed is made now, not in the middle of a fight.
   popups->ShowPanelCoinGem();
   popups->HidePanelCoinGem();
@@ -87,7 +88,7 @@ void MainScene::OnFrame() {
 void MainScene::OnPause(bool paused) {
   if (!paused) return;
   OnQuit();  // it may not come back
-  if (!IsMatch()) Pause();
+  if (!ModeRules::Now().isMatch) Pause();
 }
 
 // What was won counts now.
@@ -102,14 +103,9 @@ Rect MainScene::PlayArea() const {
 
 // ---- pausing
 
-bool MainScene::IsMatch() {
-  auto mode = GameContext::modeGamePlay;
-  return mode == pvp || mode == Tournament || mode == PVP2vs2;
-}
-
 bool MainScene::MayPause() const {
   if (activeSkillIsPlaying) return false;
-  if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
+  if (ModeRules::Now().isMatch) return Time::Scale() == 1 && CachePvp::canPause;
   auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
   return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
@@ -120,7 +116,7 @@ void MainScene::Pause() {
   SoundManager::PlayShowPopup();
   popupPause->SetActive(true);
   if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
-  if (IsMatch()) return;
+  if (ModeRules::Now().isMatch) return;
   gameStopping = true;
   Time::SetScale(0);
 }
@@ -208,7 +204,7 @@ void MainScene::SetupStateFinishGame(GameStateType state) {
   }
   gameFinished = true;
   end_ = state;
-  if (IsMatch()) return;
+  if (ModeRules::Now().isMatch) return;
   auto mode = GameContext::modeGamePlay;
   if (mode == Campaign && state == GameOver) ++numUseRevival;
   for (const Ending& ending : Endings()) {

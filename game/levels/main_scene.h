@@ -45,9 +45,7 @@ class MainScene : public Singleton<MainScene> {
   Rect PlayArea() const;
   void NoteObjPlayerChangeTime() {}
 
-  // A match with others goes on while its pause popup is open.
-  static bool IsMatch();
-  // Opens the pause popup, if the player may pause now.
+  // Opens the pause popup, if the player may pause now. A match with others goes on behind it.
   void Pause();
   void Resume();
 

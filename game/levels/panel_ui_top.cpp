@@ -6,6 +6,7 @@
 #include "engine/time/tween.h"
 #include "game/frame/game_context.h"
 #include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager.h"
 #include "game/levels/main_scene.h"
@@ -51,7 +52,7 @@ void PanelUITop::OnFirstFrame() {
   } else if (mode == ClanWarBoss) {
     Reveal(lTimeClanWar);
     Start(CountDownClanWar(Interval::Minutes(5) + Interval::Seconds(VipBonusValue::timeBonusVip)));
-  } else if (MainScene::IsMatch()) {
+  } else if (ModeRules::Now().isMatch) {
     Hide(objectUICampaign);
     if (objectButtonPause) objectButtonPause->SetLocalPosition({323, mode == PVP2vs2 ? -143.f : -122.f});
     PopupManager::Instance()->ShowUIPVPPopup();

@@ -1,4 +1,4 @@
-#include "game/player/mode_rules.h"
+#include "game/frame/mode_rules.h"
 
 #include "game/frame/game_context.h"
 
