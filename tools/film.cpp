@@ -8,7 +8,7 @@
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "game/frame/level_manager.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/player/craft/all_player_manager.h"

@@ -5,9 +5,9 @@
 #include "engine/data/vec.h"
 #include "engine/time/clock.h"
 #include "game/frame/game_context.h"
-#include "game/frame/game_state_type.h"
 #include "game/frame/singleton.h"
 #include "game/levels/level_result.h"
+#include "game/levels/waves/game_state_type.h"
 
 class PanelSkillController;
 

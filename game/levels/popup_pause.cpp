@@ -1,11 +1,11 @@
 #include "game/levels/popup_pause.h"
 
 #include "game/ads/zq_ads_manager.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupPause)

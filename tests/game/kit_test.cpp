@@ -1,7 +1,7 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/pool.h"
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
 #include "game/frame/game_context.h"

@@ -4,10 +4,10 @@
 
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_controller.h"

@@ -4,10 +4,10 @@
 #include <unordered_map>
 #include <vector>
 
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
-#include "game/frame/turn_manager.h"
+#include "game/levels/waves/turn_manager.h"
 
 namespace Zorvik {
 

@@ -4,8 +4,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "game/frame/level_manager.h"
-#include "game/levels/data_for_level.h"
+#include "game/levels/waves/data_for_level.h"
+#include "game/levels/waves/level_manager.h"
 
 // A stretch of an endless level: one wave for each of its comma-separated difficulty keys, "1,1,2", whose enemies have
 // so many times their hit points.

@@ -1,4 +1,4 @@
-#include "game/levels/turn_design.h"
+#include "game/levels/waves/turn_design.h"
 
 #include "engine/device/log.h"
 #include "game/frame/change_background.h"

@@ -1,4 +1,4 @@
-#include "game/frame/turn_manager.h"
+#include "game/levels/waves/turn_manager.h"
 
 #include <algorithm>
 
@@ -6,9 +6,9 @@
 #include "engine/time/time.h"
 #include "game/enemies/enemy_data.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/mode_rules.h"
+#include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/level_manager.h"
 
 COMPONENT(Zorvik::FreeTurnPelarqo)
 COMPONENT(Zorvik::FreeWavePelarqo)

@@ -1,15 +1,15 @@
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 
 #include <algorithm>
 
 #include "engine/device/log.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/mode_rules.h"
-#include "game/frame/turn_manager.h"
+#include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/levels/waves/turn_manager.h"
 
 void CoopEnemies::Clear() {
   dictionaryEnemy.clear();

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
 

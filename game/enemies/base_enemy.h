@@ -6,7 +6,7 @@
 #include "engine/object/template.h"
 #include "engine/world/path_mover.h"
 #include "game/enemies/enemy_collision_base.h"
-#include "game/frame/game_state_type.h"
+#include "game/levels/waves/game_state_type.h"
 
 namespace Zorvik {
 

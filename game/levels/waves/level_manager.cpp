@@ -1,10 +1,10 @@
-#include "game/frame/level_manager.h"
+#include "game/levels/waves/level_manager.h"
 
 #include "engine/time/time.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
+#include "game/levels/waves/coop_enemies.h"
 
 COMPONENT(Zorvik::LevelManager)
 COMPONENT(Zorvik::WaveManager)
