@@ -43,7 +43,8 @@ struct GameContext {
   };
   // clang-format on
 
-  static constexpr int32_t TOTAL_LEVEL = 105, TOTAL_AIRCRAFT = 10, TOTAL_WINGMAN = 6, TOTAL_WING = 3;
+  static constexpr int32_t TOTAL_LEVEL = 105, LEVELS_OF_WORLD = 7, TOTAL_AIRCRAFT = 10, TOTAL_WINGMAN = 6,
+                           TOTAL_WING = 3;
   static constexpr int32_t numLifeInitAircraftFirst = 3, numLifeInitAircraftBackup = 1;
   static constexpr int32_t LEVEL_UNLOCK_ENDLESS_MODE = 6, NUM_LEVEL_WHEN_GET_POWERUP = 3, EXPIRED_TIME_PREMIUM_PACK = 7;
   static constexpr int32_t MAX_GEM_DROP_ONEDAY_DF = 20, MAX_CARD_DROP_ONEDAY_DF = 10;

@@ -45,3 +45,10 @@ void SoundManager::SoundEnemyShow() { Play("enemy_show"); }
 void SoundManager::SoundHightScore() { Play("high_score"); }
 void SoundManager::SoundGetCoinBig() { Play("coin_big"); }
 void SoundManager::SoundGetCoinSmall() { Play("coin_small"); }
+
+void SoundManager::SoundGetCoin(int amount) {
+  if (amount > 10)
+    SoundGetCoinBig();
+  else if (amount != 0)
+    SoundGetCoinSmall();
+}

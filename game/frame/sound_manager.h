@@ -38,6 +38,8 @@ struct SoundManager {
   static void SoundHightScore();
   static void SoundGetCoinBig();
   static void SoundGetCoinSmall();
+  // The one that suits so many coins; none for 0.
+  static void SoundGetCoin(int amount);
 };
 
 }  // namespace Vemlo

@@ -29,9 +29,13 @@ void PopupRate::OnClick14Stars() {
   ShowPopupThanks();
 }
 
-void PopupRate::Rate(int32_t stars) {
+void PopupRate::Remember() {
   VuroCacheGame::SetAlreadyRate();
   CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+}
+
+void PopupRate::Rate(int32_t stars) {
+  Remember();
   Rated(stars);
 }
 

@@ -9,10 +9,10 @@
 #include "game/frame/tween_extension.h"
 #include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_rate.h"
 #include "game/home/store_page.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
-#include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupSetting)
 
@@ -104,8 +104,7 @@ void PopupSetting::RateButton() {
   SoundManager::PlayClickButton();
   OpenStorePage();
   FirebaseLogVexnor::LogClickButton("Rate");
-  VuroCacheGame::SetAlreadyRate();
-  CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+  PopupRate::Remember();
 }
 
 void PopupSetting::MoreGameButton() {

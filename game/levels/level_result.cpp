@@ -9,6 +9,7 @@
 #include "game/levels/panel_ui_top.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
+#include "game/locale/sprite_name_const.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/rewards/pane_first_rewards.h"
@@ -59,8 +60,9 @@ std::string PlayedLevel::Title() const {
 
 const char* PlayedLevel::StarPicture() const {
   if (IsExtra()) return "icon_viostar_ingame";
-  if (difficulty == GameContext::DIFFICULT_HELL) return "icon_redstar_ingame";
-  return difficulty == GameContext::DIFFICULT_HARD ? "icon_goldstar_ingame" : "icon_bluestar_ingame";
+  if (difficulty == GameContext::DIFFICULT_HELL) return SpriteNameConst::HELL_STAR_SPRITE;
+  return difficulty == GameContext::DIFFICULT_HARD ? SpriteNameConst::HARD_STAR_SPRITE
+                                                   : SpriteNameConst::NORMAL_STAR_SPRITE;
 }
 
 // ---- what it adds to

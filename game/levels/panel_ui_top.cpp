@@ -102,10 +102,7 @@ void PanelUITop::SetTextLife(int numLife) {
 }
 
 void PanelUITop::SetTextCoin(int numCoinAdd) {
-  if (numCoinAdd > 10 || numCoinAdd < 0)
-    SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd)
-    SoundManager::SoundGetCoinSmall();
+  numCoinAdd < 0 ? SoundManager::SoundGetCoinBig() : SoundManager::SoundGetCoin(numCoinAdd);
   curCoin += std::max(numCoinAdd, 0);
   if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
   Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin()));

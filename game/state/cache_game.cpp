@@ -58,7 +58,10 @@ int32_t CacheGame::GetMaxLevel3Difficult() {
   return highest.Get();
 }
 
-int32_t CacheGame::GetCurrentWorld() { return std::min((GetMaxLevel3Difficult() - 1) / 7 + 1, 15); }
+int32_t CacheGame::GetCurrentWorld() { return WorldOf(GetMaxLevel3Difficult()); }
+int32_t CacheGame::WorldOf(int32_t level) {
+  return (std::min(level, GameContext::TOTAL_LEVEL) - 1) / GameContext::LEVELS_OF_WORLD + 1;
+}
 
 std::string CacheGame::GetDifficultCampaign() { return Store::Text("SetDifficultCampaign", "Normal"); }
 void CacheGame::SetDifficultCampaign(Text difficult) { Store::SetText("SetDifficultCampaign", difficult); }

@@ -67,7 +67,6 @@ class LevelManager : public LevelManagerCore {
 
   void AddWave(Ref<IWaveManager> wave, float waveTime = -1);
   Ref<IWaveManager> GetWave(int index) const { return mWM.at(size_t(index)); }
-  int WaveCount() const { return int(mWM.size()); }
   void NextWave() override;
   void NextWaveTime() override;
   void EndLevel() override;

@@ -7,6 +7,7 @@
 #include "engine/time/time.h"
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
+#include "game/enemies/contact_table.h"
 #include "game/enemies/enemy_collision_base.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/effect_list.h"
@@ -319,7 +320,7 @@ void Aircraft::OnContact(Collider& other) {
   if (!lethal.contains(tag) || !CanBeHit()) return;
   Log::Info("Player Trigger " + tag.str());
   playerControllerTormekScript->PlayerDie(false);
-  if (tag == bullet) ZelbObjectPool::Instance()->ReleaseBullet(other.object().GetInParents<ZelbBullet>());
+  if (tag == bullet) GiveBackBullet(other);
 }
 
 void Aircraft::OnContactStay(Collider& other) {
