@@ -57,7 +57,7 @@ bool Play(const char* level, int shipLevel, const char* file) {
   hand.Wait(kArrival);
   auto& manager = static_cast<LevelManager&>(*LevelManagerCore::Instance());
   const MainScene& scene = *MainScene::Instance();
-  PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+  PlayerInit& player = *AllPlayerManager::LocalPlayer();
   Dodger dodger(hand, player);
   Wave wave;
   for (int second = 0; second < kColumns * kRows && !scene.gameFinished; ++second) {

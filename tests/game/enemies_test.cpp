@@ -340,7 +340,7 @@ TEST_F(Enemies, CanBeDodged) {
     for (bool moves : {false, true}) {
       Open("Duel");
       hand.Wait(5);
-      PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+      PlayerInit& player = *AllPlayerManager::LocalPlayer();
       player.ChangeNumberLife(50);
       int lives = player.Life();
       auto enemy = Spawn(kind, {0, 7.8f});

@@ -33,7 +33,7 @@ class Levels : public Play {
     Level().OnGameStateChange.Add([this](GameStateType state) { outcomes.push_back(state); });
   }
   static LevelManager& Level() { return static_cast<LevelManager&>(*LevelManagerCore::Instance()); }
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static TurnManager& Turn(const char* name) { return *Scenes::Find(name)->Get<TurnManager>(); }
 
   static void Kill(Ref<BaseEnemy> enemy) { enemy->enemyCollisionBase->TakeDamage(enemy->currentHP, false); }

@@ -38,7 +38,7 @@ class PlayingTest : public Play {
   ~PlayingTest() override { GameContext::modeGamePlay = Campaign; }
 
   static MainScene& Level() { return *MainScene::Instance(); }
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static void End(GameStateType state) { LevelManagerCore::Instance()->OnGameStateChange(state); }
   static bool Shows(const std::string& name) {
     Ref<SceneObject> found = Scenes::Find(name);

@@ -59,7 +59,7 @@ class ShipTest : public Play {
     hand.Wait(3);
   }
 
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static Aircraft& Ship() { return *Player().Aircraft(); }
 
   // Something with this tag lies on the ship from now on.
