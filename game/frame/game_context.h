@@ -83,6 +83,7 @@ struct GameContext {
   static inline ModeGamePlay modeGamePlay = ModeGamePlay::Campaign;
   static inline LevelCampaignMode levelCampaignMode = LevelCampaignMode::Normal;
   static inline EventType eventType = EventType::Accumulated;
+  static bool IsExtraLevel() { return levelCampaignMode == LevelCampaignMode::Extra; }
   static inline bool isInGameCampaign = false;  // while the playing scene runs
 
   // What a try-out level lends, and where it returns to.

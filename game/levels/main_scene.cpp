@@ -56,7 +56,7 @@ void MainScene::OnCreated() {
   popups->HidePanelCoinGem();
   popups->ShowShopPopup();
   popups->HideShopPopup();
-  if (CacheGame::GetMaxLevel3Difficult() <= 2) return;
+  if (!CacheGame::KnowsHome()) return;
   popups->ShowPanelBtnVideoTop();
   popups->HidePanelBtnVideoTop();
 }
@@ -233,8 +233,8 @@ void MainScene::GoOn() {
 }
 
 bool MainScene::MayCallBackup() const {
-  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 &&
+         !GameContext::IsExtraLevel();
 }
 
 void MainScene::FlyOut() {

@@ -20,6 +20,8 @@ class CacheGame {
   // The highest level opened in any difficulty; computed at each call.
   static int32_t GetMaxLevel3Difficult();
   static void SetMaxLevel3Difficult(int32_t) {}
+  // With the third level the home screen opens, and the game begins to make offers.
+  static bool KnowsHome() { return GetMaxLevel3Difficult() > 2; }
   static int32_t GetCurrentWorld();       // of that level
   static int32_t WorldOf(int32_t level);  // from 1 to 15
   SAVED(GetCurrentLevel, SetCurrentLevel, Converted("CapDoDangChoi", "CurentLevelPlay", 1))

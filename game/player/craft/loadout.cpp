@@ -55,9 +55,8 @@ Ship ChooseShip() {
   }
   if (Tries(Trial::Aircraft)) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipUserTry());
   if (mode == Mode::Tournament) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipTournament());
-  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  Ship ship = Owned(AircraftTypeEnum(extra ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
-                                           : CacheGame::GetSpaceShipUserSelected()));
+  Ship ship = Owned(AircraftTypeEnum(GameContext::IsExtraLevel() ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
+                                                                 : CacheGame::GetSpaceShipUserSelected()));
   if (mode == Mode::pvp || mode == Mode::PVP2vs2) return ship;
   int carried = CacheGame::numItemPowerUpUse * CacheRemoteConfig::GetNumLevelAdd_When_GetPowerUp();
   return AtLevel(ship, ship.level + carried);
