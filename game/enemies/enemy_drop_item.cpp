@@ -3,7 +3,6 @@
 #include <tuple>
 
 #include "engine/data/random.h"
-#include "game/enemies/item_controller.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"

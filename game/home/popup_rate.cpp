@@ -1,6 +1,5 @@
 #include "game/home/popup_rate.h"
 
-#include "engine/device/device.h"
 #include "engine/time/calendar.h"
 #include "game/frame/game_context.h"
 #include "game/home/store_page.h"

@@ -1,6 +1,5 @@
 #include "game/levels/level_result.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "game/ads/firebase_log_vexnor.h"

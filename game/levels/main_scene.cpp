@@ -3,7 +3,6 @@
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/input/input.h"
-#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/enemies/patterns/zelb_bullet.h"

@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "engine/time/tween.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager.h"
-#include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"

@@ -2,7 +2,6 @@
 
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/mode_rules.h"
-#include "game/frame/sound_manager.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"

@@ -1,11 +1,8 @@
 #include "game/frame/effects.h"
 
-#include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "engine/ui/label.h"
 #include "game/frame/const.h"
 #include "game/frame/parallax.h"
-#include "game/frame/popup_effects.h"
 #include "tests/play.h"
 
 namespace {

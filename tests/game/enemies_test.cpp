@@ -2,7 +2,6 @@
 #include <map>
 #include <set>
 
-#include "engine/object/scene.h"
 #include "engine/world/pool.h"
 #include "game/enemies/butterfly_bomb_controller.h"
 #include "game/enemies/clean_up_zones.h"
@@ -22,7 +21,6 @@
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
-#include "game/player/weapons/bullet_values.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
 #include "tests/dodger.h"

@@ -4,11 +4,10 @@
 #include <cmath>
 #include <iomanip>
 
-#include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
-#include "game/enemies/patterns/zelb_bullet_kinds.h"
-#include "game/enemies/patterns/zelb_patterns.h"
+#include "engine/world/collider.h"
+#include "game/enemies/patterns/zelb_shot.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "engine/time/time.h"
 #include "engine/ui/touch.h"
 #include "game/home/home_init_data.h"
-#include "game/home/popup_manager_pelar.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"

@@ -7,7 +7,6 @@
 #include "game/state/cache_game.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/sheets.h"
-#include "game/state/state_change.h"
 #include "game/state/vuro_cache_game.h"
 
 // Saved games of all versions rely on these keys and forms.

@@ -20,7 +20,6 @@
 #include "game/player/ships/aircraft.h"
 #include "game/player/ships/aircraft_animations.h"
 #include "game/player/ships/aircraft_helper.h"
-#include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_tables.h"

@@ -3,7 +3,6 @@
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
-#include "engine/object/template.h"
 #include "engine/sound/sounds.h"
 #include "engine/time/tween.h"
 #include "engine/ui/label.h"

@@ -1,7 +1,5 @@
 #include "game/levels/waves/turn_manager.h"
 
-#include <algorithm>
-
 #include "engine/device/log.h"
 #include "engine/time/time.h"
 #include "game/enemies/enemy_data.h"

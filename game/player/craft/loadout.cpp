@@ -7,7 +7,6 @@
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/player_data_util.h"
-#include "game/state/sheets.h"
 
 namespace {
 

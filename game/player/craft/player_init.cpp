@@ -1,7 +1,6 @@
 #include "game/player/craft/player_init.h"
 
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/world/pool.h"
