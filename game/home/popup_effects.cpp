@@ -1,4 +1,4 @@
-#include "game/frame/popup_effects.h"
+#include "game/home/popup_effects.h"
 
 #include "engine/object/messages.h"
 #include "engine/time/tween.h"
