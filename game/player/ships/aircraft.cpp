@@ -15,7 +15,6 @@
 #include "game/frame/shake_camera.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
-#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
@@ -297,8 +296,7 @@ std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
 
 bool Aircraft::CanBeHit() const {
   auto level = MainScene::Instance();
-  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected() &&
-         LevelManagerCore::Instance()->GameState() == GameStateType::Playing;
+  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected();
 }
 
 void Aircraft::OnContact(Collider& other) {
