@@ -6,11 +6,11 @@
 #include "engine/object/template.h"
 #include "engine/world/path_mover.h"
 #include "game/enemies/enemy_collision_base.h"
-#include "game/levels/waves/game_state_type.h"
+
+// Why an enemy died.
+enum class EnemyKilledBy { Player, DeadZone, TimeOut, Server };
 
 namespace Zorvik {
-
-class TurnManager;
 
 // Something an enemy can do, under the name by which a level calls it.
 struct EnemyAction {

@@ -7,6 +7,7 @@
 #include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
+#include "game/levels/waves/game_state_type.h"
 #include "game/levels/waves/turn_manager.h"
 
 namespace Zorvik {

@@ -9,7 +9,6 @@
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
-#include "game/home/home_init_data.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/net/event_name.h"
@@ -22,6 +21,7 @@
 #include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PlayerInit)
