@@ -5,13 +5,12 @@
 
 namespace {
 
-// 1 means off.
 bool IsOn(const char* key) { return Store::Int(key) != 1; }
 
-void Play(const char* effect) { IsOn("SoundValue") ? Sounds::Play(effect) : Sounds::Stop(effect); }
+void Play(const char* effect) { IsOn(SoundManager::kSound) ? Sounds::Play(effect) : Sounds::Stop(effect); }
 
 void PlayPiece(const char* piece) {
-  IsOn("SoundValue") && IsOn("MusicValue") ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
+  IsOn(SoundManager::kSound) && IsOn(SoundManager::kMusic) ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
 }
 
 }  // namespace

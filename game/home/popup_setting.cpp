@@ -43,8 +43,8 @@ void PopupSetting::ShowSwitches() {
   auto show = [](const Ref<SceneObject>& button, const std::string& name, const char* key) {
     button->child(0)->Get<UISprite>()->SetPicture(name + (Store::Int(key) == kOff ? "off" : ""));
   };
-  show(btn_sound, "btn_sound", "SoundValue");
-  show(btn_music, "btn_music", "MusicValue");
+  show(btn_sound, "btn_sound", SoundManager::kSound);
+  show(btn_music, "btn_music", SoundManager::kMusic);
   if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify ? "btn_sound" : "btn_soundoff");
   if (backgroundColtrol) {
     bool left = CacheGame::ValueColtrolButtonSkill;
@@ -60,6 +60,9 @@ void PopupSetting::Switch(const char* key) {
   ShowSwitches();
   PlaySceneMusic();
 }
+
+void PopupSetting::SoundButton() { Switch(SoundManager::kSound); }
+void PopupSetting::MusicButton() { Switch(SoundManager::kMusic); }
 
 void PopupSetting::buttonNotifycation() {
   CachePvp::CanReceiveNotify = CachePvp::CanReceiveNotify != 1;
@@ -77,7 +80,7 @@ void PopupSetting::Button_Change_Control() {
 // ---- the ship's sensitivity
 
 void PopupSetting::SetScrollBar_SpeedPlayer() {
-  if (!Store::Has("SpeedPlayer_Scrollbar")) {
+  if (!CacheGame::HasSpeedPlayer()) {
     CacheGame::SetSpeedPlayer(kFirstSensitivity * GameContext::numChangeSpeedPlayer);
   }
   scrollbarValue->SetValue(CacheGame::GetSpeedPlayer() / GameContext::numChangeSpeedPlayer);

@@ -93,8 +93,11 @@ float CacheGame::GetRatioScreen() {
   return Store::Float("RatioScreen", screen.y / screen.x);
 }
 void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat("RatioScreen", ratio); }
-float CacheGame::GetSpeedPlayer() { return Store::Float("SpeedPlayer_Scrollbar"); }
-void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat("SpeedPlayer_Scrollbar", speed); }
+
+static constexpr const char* kSpeed = "SpeedPlayer_Scrollbar";
+float CacheGame::GetSpeedPlayer() { return Store::Float(kSpeed); }
+void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat(kSpeed, speed); }
+bool CacheGame::HasSpeedPlayer() { return Store::Has(kSpeed); }
 
 int32_t CacheGame::GetTotalCoin() { return Coin().Get(); }
 void CacheGame::SetTotalCoinJorVO(int32_t coin) { Coin().Set(coin); }

@@ -60,6 +60,7 @@ class CacheGame {
   static void SetRatioScreen(float ratio);
   static float GetSpeedPlayer();  // the slider of the settings
   static void SetSpeedPlayer(float speed);
+  static bool HasSpeedPlayer();  // was ever set
   static constexpr const char* KEY_VALUE_BUTTONSKILL = "Value_Position_ButtonSkill";
   static constexpr SavedVariable ValueColtrolButtonSkill{KEY_VALUE_BUTTONSKILL, 1};  // where the skill button sits
 
