@@ -5,7 +5,7 @@
 
 #include "engine/world/layers.h"
 #include "game/enemies/patterns/zelb_bullet.h"
-#include "game/frame/level_manager.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 

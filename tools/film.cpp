@@ -6,9 +6,9 @@
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/state/cache_game.h"
@@ -55,7 +55,7 @@ bool Play(const char* level, int shipLevel, const char* file) {
   hand.Wait(kArrival);
   auto& manager = static_cast<LevelManager&>(*LevelManagerCore::Instance());
   const MainScene& scene = *MainScene::Instance();
-  PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+  PlayerInit& player = *AllPlayerManager::LocalPlayer();
   Dodger dodger(hand, player);
   Wave wave;
   for (int second = 0; second < kColumns * kRows && !scene.gameFinished; ++second) {

@@ -20,8 +20,7 @@ void FirebaseLogVexnor::LogLevelCompleteLv5() {
 }
 
 void FirebaseLogVexnor::LogLevelCompleteLv10() {
-  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  if (CacheGame::GetCurrentLevel() == 10 && !extra) Log("Gameplay_Pass_Lv10");
+  if (CacheGame::GetCurrentLevel() == 10 && !GameContext::IsExtraLevel()) Log("Gameplay_Pass_Lv10");
 }
 
 void FirebaseLogVexnor::LogTimePlayLevel(const std::string& level, int seconds) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <utility>
 
 // The only way to ads: videos that pay out, and full-screen ads between two screens. This device has none yet; tests
 // set `videoReady` and play the video with FinishVideo.

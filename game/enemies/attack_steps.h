@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/file_of.h"
 #include "engine/object/type.h"
 
 // One thing an enemy does in an attack: calls an operation of its EnemyChangeAnimation, "StartGun(0)", or, written as a

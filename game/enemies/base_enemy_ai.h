@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "engine/time/ease.h"
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 
 // The first properties of a scripted enemy; negative score and HP keep its own.
 struct EFirstProperty {

@@ -1,7 +1,6 @@
 #include "game/enemies/enemy_action_2017.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
 #include <map>
 

@@ -1,5 +1,6 @@
 #include "game/enemies/enemy_change_animation.h"
 
+#include "engine/data/file_of.h"
 #include "game/enemies/enemy_action_2017.h"
 #include "game/enemies/patterns/zelb_shot.h"
 #include "game/enemies/special/enemy_ong_shield_controller.h"

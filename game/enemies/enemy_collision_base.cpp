@@ -2,14 +2,15 @@
 
 #include "engine/device/log.h"
 #include "engine/world/pool.h"
+#include "game/enemies/base_enemy.h"
 #include "game/enemies/contact_table.h"
-#include "game/frame/base_enemy.h"
-#include "game/frame/coop_enemies.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/coop_enemies.h"
 #include "game/net/event_name.h"
 #include "game/player/ships/skill_bullets.h"
 #include "game/player/weapons/bullet_values.h"
@@ -42,13 +43,11 @@ const ContactTable& ContactsWithEnemies() {
 
 int PowerOf(const Collider& other) { return other.Get<BulletValue>()->power; }
 
-bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
-
 }  // namespace
 
 void EnemyCollisionBase::OnEnabled() {
   if (!baseEnemy) baseEnemy = Get<BaseEnemy>();
-  if (!InMode(GameContext::ModeGamePlay::ClanWarBoss)) return;
+  if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
   clanWarListener_ = Messages::Listen(EnumText(EventName::ClanWar::ClanWarTakeDamage), this,
                                       [this](const Message& message) { OnClanWarTakeDamage(message); });
 }
@@ -66,7 +65,7 @@ bool EnemyCollisionBase::LevelIsOn() {
 }
 
 void EnemyCollisionBase::HandleContact(Collider& other) {
-  if (!LevelIsOn() && !InMode(GameContext::ModeGamePlay::PVP2vs2)) return;
+  if (!LevelIsOn() && !ModeRules::Now().isPair) return;
   for (Outcome step : ContactsWithEnemies().Of(other.tag(), object().tag() == "Hazzard")) Follow(step, other);
 }
 
@@ -89,7 +88,7 @@ void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
 }
 
 void EnemyCollisionBase::TakeDamage(int damage, bool fromServer) {
-  if (InMode(GameContext::ModeGamePlay::PVP2vs2) && !fromServer && baseEnemy) CoopEnemies::OnHit(*baseEnemy, damage);
+  if (ModeRules::Now().isPair && !fromServer && baseEnemy) CoopEnemies::OnHit(*baseEnemy, damage);
 }
 
 void EnemyCollisionBase::OnClanWarTakeDamage(const Message& message) { Log::Info("OnClanWarTakeDamage"); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 
 // What a turn hands to each enemy it spawns, besides its path.
 class EnemyData : public BaseEnemy {

@@ -3,9 +3,9 @@
 #include <tuple>
 
 #include "engine/data/random.h"
-#include "game/enemies/item_controller.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
@@ -26,7 +26,7 @@ constexpr int kHeightMin = -8, kHeightMax = 9;  // the spread of coins up and do
 bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
 
 // Where players compete, nothing falls that one could keep.
-bool KeepsNothing() { return InMode(pvp) || InMode(TryPlane) || InMode(Tournament) || InMode(PVP2vs2); }
+bool KeepsNothing() { return ModeRules::Now().isMatch || InMode(TryPlane); }
 
 int PerMille() { return Random::Below(1000); }
 

@@ -35,7 +35,7 @@ void CountCollected() { CacheGame::Count(GameContext::TypeItemAchievements::Coll
 void PowerUp(Aircraft& ship) {
   ++GameContext::numItemPowerGet;
   int levels = GameContext::inSceneTutorial() ? 5 : CacheRemoteConfig::GetNumLevelAdd_When_GetPowerUp();
-  ship.AddLevels(levels, GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2);
+  ship.AddLevels(levels, true);
   CountCollected();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/object/event.h"
+#include <functional>
+
 #include "engine/ui/label.h"
 
 // Counts down to a date on the device's clock. Shown again, it starts anew.

@@ -4,12 +4,7 @@
 
 COMPONENT(DontDestroyManager)
 
-void DontDestroyManager::AddCoinTop(int32_t numCoinAdd) {
-  if (numCoinAdd > 10)
-    SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd != 0)
-    SoundManager::SoundGetCoinSmall();
-}
+void DontDestroyManager::AddCoinTop(int32_t numCoinAdd) { SoundManager::SoundGetCoin(numCoinAdd); }
 
 void DontDestroyManager::AddGemTop(int32_t numGemAdd) {
   if (numGemAdd != 0) SoundManager::SoundGetCoinSmall();

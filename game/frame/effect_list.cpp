@@ -6,12 +6,12 @@
 
 COMPONENT(EffectList)
 
-Ref<SceneObject> EffectList::Play(Template EffectList::* effect, Vec2 position) {
+Ref<SceneObject> EffectList::Play(Template EffectList::*effect, Vec2 position) {
   auto list = Instance();
   return list ? Fu::SpawnExplosion((*list).*effect, position) : nullptr;
 }
 
-void EffectList::Show(Ref<SceneObject> EffectList::* effect, float seconds) {
+void EffectList::Show(Ref<SceneObject> EffectList::*effect, float seconds) {
   auto list = Instance();
   if (!list) return;
   Ref<SceneObject> shown = (*list).*effect;
@@ -26,6 +26,6 @@ void EffectList::Show(Ref<SceneObject> EffectList::* effect, float seconds) {
   ExtensionMethods::Delay(*list, seconds, hide, true);
 }
 
-void EffectList::Spark(const SceneObject& at, Template EffectList::* effect) {
+void EffectList::Spark(const SceneObject& at, Template EffectList::*effect) {
   if (at.activeInTree()) Play(effect, at.position());
 }

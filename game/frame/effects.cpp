@@ -1,14 +1,11 @@
 #include "game/frame/effects.h"
 
-#include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "game/frame/const.h"
 #include "game/frame/extension_methods.h"
-#include "game/levels/main_scene.h"
 
 COMPONENT(EffectDespawn)
 COMPONENT(EffectDespawnBase)
-COMPONENT(EffectTimeSphere)
 COMPONENT(Jitter)
 
 static void GiveBack(SceneObject& effect) { Pool::Named(Const::explosiveName)->GiveBack(&effect); }
@@ -50,20 +47,6 @@ void EffectDespawnBase::OnContact(Collider& other) {
 void EffectDespawnBase::Despawn() {
   if (particleSystemIns) particleSystemIns->Stop();
   GiveBack(object());
-}
-
-// ---- beside the world's pace
-
-void EffectTimeSphere::OnFirstFrame() {
-  clock = Clock::Named("Player");
-  particleSystemIns = Get<Particles>();
-}
-
-void EffectTimeSphere::OnFrame() {
-  constexpr float kStill = 0.05f;
-  if (MainScene::Instance()->gameStopping) return;
-  float pace = clock->scale();
-  if (pace < kStill || (particleSystemIns->loops() && pace > kStill)) particleSystemIns->Simulate(Time::RealDelta());
 }
 
 // ---- jitter

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/draw/particles.h"
-#include "engine/time/clock.h"
 #include "engine/world/pool.h"
 
 // What gives pooled effects their time, and small movements of things that are hit.
@@ -39,17 +38,6 @@ class EffectDespawnBase : public Behaviour {
 
  private:
   void Despawn();
-};
-
-// Particles of the player's craft that go on while a time sphere slows everything else.
-class EffectTimeSphere : public Behaviour {
- public:
-  void OnFirstFrame() override;
-  void OnFrame() override;
-
- private:
-  Ref<Clock> clock;
-  Ref<Particles> particleSystemIns;
 };
 
 // Throws an object from side to side of its place, so many times.

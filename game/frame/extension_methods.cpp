@@ -1,21 +1,25 @@
 #include "game/frame/extension_methods.h"
 
-#include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
 
 namespace Zorvik {
 namespace {
 
 Routine DelayCoroutine(float timeSec, ExtensionMethods::Action action, bool ignoreTimeScale) {
-  if (ignoreTimeScale) co_await RealSeconds(timeSec);
-  else co_await Seconds(timeSec);
+  if (ignoreTimeScale)
+    co_await RealSeconds(timeSec);
+  else
+    co_await Seconds(timeSec);
   action();
 }
 
 Routine DoActionEveryTimeCoroutine(float timeSec, int count, ExtensionMethods::Action action,
                                    ExtensionMethods::Action compeleteAction, bool ignoreTimeScale) {
   for (; count != 0; count = count > 0 ? count - 1 : count) {
-    if (ignoreTimeScale) co_await RealSeconds(timeSec);
-    else co_await Seconds(timeSec);
+    if (ignoreTimeScale)
+      co_await RealSeconds(timeSec);
+    else
+      co_await Seconds(timeSec);
     action();
   }
   if (compeleteAction) compeleteAction();
@@ -33,7 +37,7 @@ DisposableCoroutine ExtensionMethods::DoActionEveryTime(Behaviour& t, float time
                                                         Action compeleteAction, bool doOnStart, bool ignoreTimeScale) {
   if (!action) return {};
   // In two-against-two play nothing repeats within one frame.
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) timeSec = std::max(timeSec, 0.01f);
+  if (ModeRules::Now().isPair) timeSec = std::max(timeSec, 0.01f);
   if (timeSec < 0 || (timeSec == 0 && count < 0)) return {};
   bool atOnce = timeSec == 0;
   if ((doOnStart || atOnce) && count != 0) {
@@ -46,7 +50,8 @@ DisposableCoroutine ExtensionMethods::DoActionEveryTime(Behaviour& t, float time
     if (compeleteAction) compeleteAction();
     return {};
   }
-  return t.Start(DoActionEveryTimeCoroutine(timeSec, count, std::move(action), std::move(compeleteAction), ignoreTimeScale));
+  return t.Start(
+      DoActionEveryTimeCoroutine(timeSec, count, std::move(action), std::move(compeleteAction), ignoreTimeScale));
 }
 
 }  // namespace Zorvik

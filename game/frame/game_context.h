@@ -43,7 +43,8 @@ struct GameContext {
   };
   // clang-format on
 
-  static constexpr int32_t TOTAL_LEVEL = 105, TOTAL_AIRCRAFT = 10, TOTAL_WINGMAN = 6, TOTAL_WING = 3;
+  static constexpr int32_t TOTAL_LEVEL = 105, LEVELS_OF_WORLD = 7, TOTAL_AIRCRAFT = 10, TOTAL_WINGMAN = 6,
+                           TOTAL_WING = 3;
   static constexpr int32_t numLifeInitAircraftFirst = 3, numLifeInitAircraftBackup = 1;
   static constexpr int32_t LEVEL_UNLOCK_ENDLESS_MODE = 6, NUM_LEVEL_WHEN_GET_POWERUP = 3, EXPIRED_TIME_PREMIUM_PACK = 7;
   static constexpr int32_t MAX_GEM_DROP_ONEDAY_DF = 20, MAX_CARD_DROP_ONEDAY_DF = 10;
@@ -82,6 +83,7 @@ struct GameContext {
   static inline ModeGamePlay modeGamePlay = ModeGamePlay::Campaign;
   static inline LevelCampaignMode levelCampaignMode = LevelCampaignMode::Normal;
   static inline EventType eventType = EventType::Accumulated;
+  static bool IsExtraLevel() { return levelCampaignMode == LevelCampaignMode::Extra; }
   static inline bool isInGameCampaign = false;  // while the playing scene runs
 
   // What a try-out level lends, and where it returns to.

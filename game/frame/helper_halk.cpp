@@ -85,11 +85,13 @@ void HelperHalk::LookAtToDirection(Vec2 diretion, Ref<SceneObject> objLookAt, fl
   TurnToward(objLookAt, Facing(diretion), speedLockAt);
 }
 
-void HelperHalk::LookAtToDirectionClamp(Vec2 diretion, Ref<SceneObject> objLookAt, float clampValue, float speedLockAt) {
+void HelperHalk::LookAtToDirectionClamp(Vec2 diretion, Ref<SceneObject> objLookAt, float clampValue,
+                                        float speedLockAt) {
   TurnToward(objLookAt, std::clamp(Facing(diretion), -clampValue, clampValue), speedLockAt);
 }
 
-void HelperHalk::LookAtToDirectionAngleDetal(Vec2 diretion, Ref<SceneObject> objLookAt, float AngleDetal, float speedLockAt) {
+void HelperHalk::LookAtToDirectionAngleDetal(Vec2 diretion, Ref<SceneObject> objLookAt, float AngleDetal,
+                                             float speedLockAt) {
   TurnToward(objLookAt, Facing(diretion) + AngleDetal, speedLockAt);
 }
 
@@ -97,6 +99,7 @@ void HelperHalk::LookAtToPosition(Vec2 position, Ref<SceneObject> objLookAt, flo
   LookAtToDirection(position - objLookAt->position(), objLookAt, speedRotate);
 }
 
-void HelperHalk::LookAtToPositionAngleDetal(Vec2 position, Ref<SceneObject> objLookAt, float AngleDetal, float speedRotate) {
+void HelperHalk::LookAtToPositionAngleDetal(Vec2 position, Ref<SceneObject> objLookAt, float AngleDetal,
+                                            float speedRotate) {
   LookAtToDirectionAngleDetal(position - objLookAt->position(), objLookAt, AngleDetal, speedRotate);
 }

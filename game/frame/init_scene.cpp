@@ -34,11 +34,10 @@ Routine InitScene::Wait5s() {
 }
 
 void InitScene::LoadHome() {
-  int highest = CacheGame::GetMaxLevel3Difficult();
-  if (highest > 2)
+  if (CacheGame::KnowsHome())
     Enter("Home");
   else
-    Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && highest < 2));
+    Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && CacheGame::GetMaxLevel3Difficult() < 2));
 }
 
 // Levels need the tables; which tutorial comes is tuned.

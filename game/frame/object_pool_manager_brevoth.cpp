@@ -11,8 +11,8 @@ using Manager = ObjectPoolManager_Brevoth;
 
 // The pools, in the order in which they are filled.
 struct Row {
-  Template Manager::* made;
-  int Manager::* count;
+  Template Manager::*made;
+  int Manager::*count;
   bool turret;
   const char* kind;  // in the warning
 };

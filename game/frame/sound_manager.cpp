@@ -5,13 +5,12 @@
 
 namespace {
 
-// 1 means off.
 bool IsOn(const char* key) { return Store::Int(key) != 1; }
 
-void Play(const char* effect) { IsOn("SoundValue") ? Sounds::Play(effect) : Sounds::Stop(effect); }
+void Play(const char* effect) { IsOn(SoundManager::kSound) ? Sounds::Play(effect) : Sounds::Stop(effect); }
 
 void PlayPiece(const char* piece) {
-  IsOn("SoundValue") && IsOn("MusicValue") ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
+  IsOn(SoundManager::kSound) && IsOn(SoundManager::kMusic) ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
 }
 
 }  // namespace
@@ -45,3 +44,10 @@ void SoundManager::SoundEnemyShow() { Play("enemy_show"); }
 void SoundManager::SoundHightScore() { Play("high_score"); }
 void SoundManager::SoundGetCoinBig() { Play("coin_big"); }
 void SoundManager::SoundGetCoinSmall() { Play("coin_small"); }
+
+void SoundManager::SoundGetCoin(int amount) {
+  if (amount > 10)
+    SoundGetCoinBig();
+  else if (amount != 0)
+    SoundGetCoinSmall();
+}

@@ -5,6 +5,9 @@ namespace Vemlo {
 // The game's music and sounds, as far as the player's switches allow. What plays when is up to the callers; how it is
 // mixed stands in content/sounds.
 struct SoundManager {
+  // The player's switches, as they are saved: 1 is off.
+  static constexpr const char *kSound = "SoundValue", *kMusic = "MusicValue";
+
   // ---- music: one piece at a time; asking for the one that plays changes nothing
 
   static void PlayHomeBG();
@@ -38,6 +41,8 @@ struct SoundManager {
   static void SoundHightScore();
   static void SoundGetCoinBig();
   static void SoundGetCoinSmall();
+  // The one that suits so many coins; none for 0.
+  static void SoundGetCoin(int amount);
 };
 
 }  // namespace Vemlo

@@ -1,5 +1,9 @@
 #include "game/frame/ui_utils.h"
 
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/ui/root.h"
+
 namespace Vemlo {
 
 Ref<SceneObject> UIUtils::Make(const std::string& path, bool keepAcrossScenes) {

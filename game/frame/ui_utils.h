@@ -1,9 +1,6 @@
 #pragma once
 #include "engine/object/each.h"
-#include "engine/object/scene.h"
-#include "engine/object/template.h"
 #include "engine/ui/button.h"
-#include "engine/ui/root.h"
 #include "engine/ui/tweens.h"
 
 namespace Vemlo {

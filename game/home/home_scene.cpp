@@ -8,7 +8,6 @@
 #include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/back_steps.h"
-#include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
 
 COMPONENT(HomeScene)

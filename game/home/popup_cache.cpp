@@ -9,7 +9,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
-#include "game/frame/change_depth_layer.h"
+#include "game/home/change_depth_layer.h"
 #include "game/home/popup_manager.h"
 
 namespace {

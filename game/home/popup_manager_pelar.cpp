@@ -20,7 +20,7 @@ void PopupManagerPelar::ShowScenePanels() {
   const std::string& scene = Scenes::ActiveName();
   bool home = scene == "Home", map = scene == "SelectLevel", match = scene == "PVPMain" || scene == "PVPEndGame";
   if (!home && !map && !match) return;
-  bool offers = CacheGame::GetMaxLevel3Difficult() > 2;
+  bool offers = CacheGame::KnowsHome();
   ShowPanelCoinGem();
   if (offers && !match) ShowPanelBtnPackTop();
   if (offers || match) ShowPanelBtnVideoTop();

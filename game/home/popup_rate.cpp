@@ -1,6 +1,5 @@
 #include "game/home/popup_rate.h"
 
-#include "engine/device/device.h"
 #include "engine/time/calendar.h"
 #include "game/frame/game_context.h"
 #include "game/home/store_page.h"
@@ -29,9 +28,13 @@ void PopupRate::OnClick14Stars() {
   ShowPopupThanks();
 }
 
-void PopupRate::Rate(int32_t stars) {
+void PopupRate::Remember() {
   VuroCacheGame::SetAlreadyRate();
   CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+}
+
+void PopupRate::Rate(int32_t stars) {
+  Remember();
   Rated(stars);
 }
 

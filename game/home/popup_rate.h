@@ -15,6 +15,8 @@ class PopupRate : public Behaviour {
   void PressButtonBack();
   void ClosePopupThanks() { PressButtonBack(); }
   static bool IsTheSameDay();
+  // The player has rated: nobody asks again, and the daily quest for it is done.
+  static void Remember();
 
   OPERATIONS(ShowPopupRate, OnClick5Stars, OnClick14Stars, ShowPopupThanks, PressButtonBack, ClosePopupThanks)
 

@@ -9,10 +9,10 @@
 #include "game/frame/tween_extension.h"
 #include "game/home/popup_manager.h"
 #include "game/home/popup_manager_pelar.h"
+#include "game/home/popup_rate.h"
 #include "game/home/store_page.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
-#include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupSetting)
 
@@ -43,8 +43,8 @@ void PopupSetting::ShowSwitches() {
   auto show = [](const Ref<SceneObject>& button, const std::string& name, const char* key) {
     button->child(0)->Get<UISprite>()->SetPicture(name + (Store::Int(key) == kOff ? "off" : ""));
   };
-  show(btn_sound, "btn_sound", "SoundValue");
-  show(btn_music, "btn_music", "MusicValue");
+  show(btn_sound, "btn_sound", SoundManager::kSound);
+  show(btn_music, "btn_music", SoundManager::kMusic);
   if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify ? "btn_sound" : "btn_soundoff");
   if (backgroundColtrol) {
     bool left = CacheGame::ValueColtrolButtonSkill;
@@ -60,6 +60,9 @@ void PopupSetting::Switch(const char* key) {
   ShowSwitches();
   PlaySceneMusic();
 }
+
+void PopupSetting::SoundButton() { Switch(SoundManager::kSound); }
+void PopupSetting::MusicButton() { Switch(SoundManager::kMusic); }
 
 void PopupSetting::buttonNotifycation() {
   CachePvp::CanReceiveNotify = CachePvp::CanReceiveNotify != 1;
@@ -77,7 +80,7 @@ void PopupSetting::Button_Change_Control() {
 // ---- the ship's sensitivity
 
 void PopupSetting::SetScrollBar_SpeedPlayer() {
-  if (!Store::Has("SpeedPlayer_Scrollbar")) {
+  if (!CacheGame::HasSpeedPlayer()) {
     CacheGame::SetSpeedPlayer(kFirstSensitivity * GameContext::numChangeSpeedPlayer);
   }
   scrollbarValue->SetValue(CacheGame::GetSpeedPlayer() / GameContext::numChangeSpeedPlayer);
@@ -104,8 +107,7 @@ void PopupSetting::RateButton() {
   SoundManager::PlayClickButton();
   OpenStorePage();
   FirebaseLogVexnor::LogClickButton("Rate");
-  VuroCacheGame::SetAlreadyRate();
-  CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+  PopupRate::Remember();
 }
 
 void PopupSetting::MoreGameButton() {

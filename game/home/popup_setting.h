@@ -10,8 +10,8 @@ class PopupSetting : public Behaviour {
   // Shows how everything is set; whoever opens the popup calls it.
   void Change_When_OpenPopup();
 
-  void SoundButton() { Switch("SoundValue"); }
-  void MusicButton() { Switch("MusicValue"); }
+  void SoundButton();
+  void MusicButton();
   void buttonNotifycation();
   void Button_Change_Control();
   void Change_When_DragScrollBar();

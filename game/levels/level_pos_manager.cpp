@@ -13,7 +13,7 @@ COMPONENT(LevelItemObj)
 
 namespace {
 
-constexpr int kWorld = 7;  // levels; a boss waits in the last one
+constexpr int kWorld = GameContext::LEVELS_OF_WORLD;  // a boss waits in the last one
 
 int HighestOpen() {
   return std::min(CacheGame::GetMaxLevel(CacheGame::GetDifficultCampaign()), GameContext::TOTAL_LEVEL);

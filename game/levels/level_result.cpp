@@ -1,6 +1,5 @@
 #include "game/levels/level_result.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "game/ads/firebase_log_vexnor.h"
@@ -9,6 +8,7 @@
 #include "game/levels/panel_ui_top.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
+#include "game/locale/sprite_name_const.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/rewards/pane_first_rewards.h"
@@ -43,22 +43,14 @@ std::array<bool, 3> PlayedLevel::Stars() const {
 std::string PlayedLevel::Title() const {
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
-    case Mode::EndLess:
-      return ScriptLocalization::endless();
-    case Mode::pvp:
-      return "PvP";
-    case Mode::TryPlane:
-      return ScriptLocalization::lTry();
-    case Mode::Events:
-      return ScriptLocalization::title_drone_craft_event();
-    case Mode::Tournament:
-      return ScriptLocalization::tournament();
-    case Mode::PVP2vs2:
-      return "PvP 2vs2";
-    case Mode::ClanWarCollection:
-      return ScriptLocalization::title_collection_day();
-    case Mode::ClanWarBoss:
-      return ScriptLocalization::title_war_day();
+    case Mode::EndLess: return ScriptLocalization::endless();
+    case Mode::pvp: return "PvP";
+    case Mode::TryPlane: return ScriptLocalization::lTry();
+    case Mode::Events: return ScriptLocalization::title_drone_craft_event();
+    case Mode::Tournament: return ScriptLocalization::tournament();
+    case Mode::PVP2vs2: return "PvP 2vs2";
+    case Mode::ClanWarCollection: return ScriptLocalization::title_collection_day();
+    case Mode::ClanWarBoss: return ScriptLocalization::title_war_day();
     default:
       if (IsExtra()) return Filled(ScriptLocalization::level_extra_name(), "number", count);
       return ScriptLocalization::level_upgrade() + " " + count;
@@ -67,8 +59,9 @@ std::string PlayedLevel::Title() const {
 
 const char* PlayedLevel::StarPicture() const {
   if (IsExtra()) return "icon_viostar_ingame";
-  if (difficulty == GameContext::DIFFICULT_HELL) return "icon_redstar_ingame";
-  return difficulty == GameContext::DIFFICULT_HARD ? "icon_goldstar_ingame" : "icon_bluestar_ingame";
+  if (difficulty == GameContext::DIFFICULT_HELL) return SpriteNameConst::HELL_STAR_SPRITE;
+  return difficulty == GameContext::DIFFICULT_HARD ? SpriteNameConst::HARD_STAR_SPRITE
+                                                   : SpriteNameConst::NORMAL_STAR_SPRITE;
 }
 
 // ---- what it adds to

@@ -3,14 +3,13 @@
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/input/input.h"
-#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/const.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/loading_scene_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/back_steps.h"
 #include "game/home/popup_manager.h"
@@ -21,6 +20,7 @@
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/popup_game_result.h"
 #include "game/levels/popup_revival.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
@@ -49,13 +49,13 @@ void MainScene::OnCreated() {
   GameContext::isInGameCampaign = true;
   clockPlayer = Clock::Named("Player");
   auto popups = PopupManagerPelar::Instance();
-  if (IsMatch() || !popups) return;
+  if (ModeRules::Now().isMatch || !popups) return;
   // What will be needed is made now, not in the middle of a fight.
   popups->ShowPanelCoinGem();
   popups->HidePanelCoinGem();
   popups->ShowShopPopup();
   popups->HideShopPopup();
-  if (CacheGame::GetMaxLevel3Difficult() <= 2) return;
+  if (!CacheGame::KnowsHome()) return;
   popups->ShowPanelBtnVideoTop();
   popups->HidePanelBtnVideoTop();
 }
@@ -87,7 +87,7 @@ void MainScene::OnFrame() {
 void MainScene::OnPause(bool paused) {
   if (!paused) return;
   OnQuit();  // it may not come back
-  if (!IsMatch()) Pause();
+  if (!ModeRules::Now().isMatch) Pause();
 }
 
 // What was won counts now.
@@ -102,14 +102,9 @@ Rect MainScene::PlayArea() const {
 
 // ---- pausing
 
-bool MainScene::IsMatch() {
-  auto mode = GameContext::modeGamePlay;
-  return mode == pvp || mode == Tournament || mode == PVP2vs2;
-}
-
 bool MainScene::MayPause() const {
   if (activeSkillIsPlaying) return false;
-  if (IsMatch()) return Time::Scale() == 1 && CachePvp::canPause;
+  if (ModeRules::Now().isMatch) return Time::Scale() == 1 && CachePvp::canPause;
   auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
   return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
@@ -120,7 +115,7 @@ void MainScene::Pause() {
   SoundManager::PlayShowPopup();
   popupPause->SetActive(true);
   if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
-  if (IsMatch()) return;
+  if (ModeRules::Now().isMatch) return;
   gameStopping = true;
   Time::SetScale(0);
 }
@@ -208,7 +203,7 @@ void MainScene::SetupStateFinishGame(GameStateType state) {
   }
   gameFinished = true;
   end_ = state;
-  if (IsMatch()) return;
+  if (ModeRules::Now().isMatch) return;
   auto mode = GameContext::modeGamePlay;
   if (mode == Campaign && state == GameOver) ++numUseRevival;
   for (const Ending& ending : Endings()) {
@@ -237,8 +232,8 @@ void MainScene::GoOn() {
 }
 
 bool MainScene::MayCallBackup() const {
-  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 && !extra;
+  return !AllPlayerManager::LocalPlayer()->usingAircraftBackup && CacheGame::GetMaxLevel3Difficult() >= 14 &&
+         !GameContext::IsExtraLevel();
 }
 
 void MainScene::FlyOut() {
@@ -341,13 +336,9 @@ void MainScene::Retry() {
     case EndLess:
       GameContext::typeLoadPopupSelectEndless = Endless::Main_Click_Retry;
       return LoadNewSceneFromMain("SelectLevel");
-    case TryPlane:
-      return LoadNewSceneFromMain("LevelTryPlane");
-    case Events:
-      GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry;
-      return LoadNewSceneFromMain("Home");
-    default:
-      return LoadNewSceneFromMain("Home");
+    case TryPlane: return LoadNewSceneFromMain("LevelTryPlane");
+    case Events: GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry; return LoadNewSceneFromMain("Home");
+    default: return LoadNewSceneFromMain("Home");
   }
 }
 

@@ -5,9 +5,9 @@
 #include "engine/data/vec.h"
 #include "engine/time/clock.h"
 #include "game/frame/game_context.h"
-#include "game/frame/game_state_type.h"
 #include "game/frame/singleton.h"
 #include "game/levels/level_result.h"
+#include "game/levels/waves/game_state_type.h"
 
 class PanelSkillController;
 
@@ -45,9 +45,7 @@ class MainScene : public Singleton<MainScene> {
   Rect PlayArea() const;
   void NoteObjPlayerChangeTime() {}
 
-  // A match with others goes on while its pause popup is open.
-  static bool IsMatch();
-  // Opens the pause popup, if the player may pause now.
+  // Opens the pause popup, if the player may pause now. A match with others goes on behind it.
   void Pause();
   void Resume();
 

@@ -3,9 +3,9 @@
 #include <map>
 
 #include "game/frame/extension_methods.h"
-#include "game/frame/level_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_war_answers.h"
 #include "game/net/event_name.h"

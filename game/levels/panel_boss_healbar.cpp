@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/levels/main_scene.h"
+#include "game/frame/mode_rules.h"
 
 COMPONENT(PanelBossHealbar)
 
@@ -14,7 +14,7 @@ static const Colour kLastLayer = Colour::Hex(0xc1141d);
 static std::string Percent(int share) { return std::to_string(share) + "%"; }
 
 void PanelBossHealbar::OnFirstFrame() {
-  if (MainScene::IsMatch()) bgHealbar_Border->SetLocalPosition({0, -111});
+  if (ModeRules::Now().isMatch) bgHealbar_Border->SetLocalPosition({0, -111});
 }
 
 // ---- one bar

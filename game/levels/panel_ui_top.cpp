@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "engine/time/tween.h"
 #include "game/frame/game_context.h"
-#include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager.h"
-#include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
@@ -51,7 +50,7 @@ void PanelUITop::OnFirstFrame() {
   } else if (mode == ClanWarBoss) {
     Reveal(lTimeClanWar);
     Start(CountDownClanWar(Interval::Minutes(5) + Interval::Seconds(VipBonusValue::timeBonusVip)));
-  } else if (MainScene::IsMatch()) {
+  } else if (ModeRules::Now().isMatch) {
     Hide(objectUICampaign);
     if (objectButtonPause) objectButtonPause->SetLocalPosition({323, mode == PVP2vs2 ? -143.f : -122.f});
     PopupManager::Instance()->ShowUIPVPPopup();
@@ -101,10 +100,7 @@ void PanelUITop::SetTextLife(int numLife) {
 }
 
 void PanelUITop::SetTextCoin(int numCoinAdd) {
-  if (numCoinAdd > 10 || numCoinAdd < 0)
-    SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd)
-    SoundManager::SoundGetCoinSmall();
+  numCoinAdd < 0 ? SoundManager::SoundGetCoinBig() : SoundManager::SoundGetCoin(numCoinAdd);
   curCoin += std::max(numCoinAdd, 0);
   if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
   Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin()));

@@ -14,7 +14,7 @@ COMPONENT(PopupGameComplete)
 
 // Four times the gold instead of twice, now and then, and not too often a day.
 static bool IsLucky() {
-  if (CacheGame::GetTotalShowX3Coin() > 4 || CacheGame::GetMaxLevel3Difficult() <= 2) return false;
+  if (CacheGame::GetTotalShowX3Coin() > 4 || !CacheGame::KnowsHome()) return false;
   if (Random::Through(1, 99) <= 70 && !GameContext::IsHigherPriceAdNetwork()) return false;
   CacheGame::SetTotalShowX3Coin(CacheGame::GetTotalShowX3Coin() + 1);
   FirebaseLogVexnor::LogOtherEvent("Ad_ActiveX4Coin");
@@ -39,7 +39,7 @@ void PopupGameComplete::OnFirstFrame() {
 
 void PopupGameComplete::OpenOthers() {
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (CacheGame::GetMaxLevel3Difficult() > 2) popups.ShowPanelBtnVideoTop();
+  if (CacheGame::KnowsHome()) popups.ShowPanelBtnVideoTop();
   popups.ShowPanelCoinGem();
   if (MainScene::CanShowPopupRate())
     popups.ShowRatePopup();

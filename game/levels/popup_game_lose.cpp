@@ -74,6 +74,6 @@ void PopupGameLose::PushOffer() {
 Routine PopupGameLose::OpenBars() {
   co_await RealSeconds(1.8f);
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (CacheGame::GetMaxLevel3Difficult() > 2) popups.ShowPanelBtnVideoTop();
+  if (CacheGame::KnowsHome()) popups.ShowPanelBtnVideoTop();
   popups.ShowPanelCoinGem();
 }

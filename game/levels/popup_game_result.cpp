@@ -6,7 +6,6 @@
 #include "game/frame/sound_manager.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/main_scene.h"
-#include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"

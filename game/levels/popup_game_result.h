@@ -1,10 +1,7 @@
 #pragma once
-#include <array>
-
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "engine/ui/tweens.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/levels/level_result.h"
 

@@ -1,10 +1,10 @@
 #include "game/levels/popup_pause.h"
 
 #include "game/ads/zq_ads_manager.h"
-#include "game/frame/level_manager.h"
-#include "game/frame/sound_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupPause)
@@ -16,7 +16,7 @@ void PopupPause::OnFirstFrame() { lNumLevel->SetText(PlayedLevel::Now().Title())
 // Fights with others can't be started anew; the way out then has the whole row.
 void PopupPause::OnEnabled() {
   auto mode = GameContext::modeGamePlay;
-  bool mayRestart = !MainScene::IsMatch() && mode != ClanWarCollection && mode != ClanWarBoss;
+  bool mayRestart = !ModeRules::Now().isMatch && mode != ClanWarCollection && mode != ClanWarBoss;
   buttonRestart->SetActive(mayRestart);
   buttonLeave->SetLocalPosition({mayRestart ? 152.f : 0.f, buttonLeave->localPosition().y});
 }
@@ -39,7 +39,7 @@ void PopupPause::BackListLevel() {
     // Giving up counts as a lost ship, and the fight ends like one.
     LevelManagerCore::Instance()->OnGameStateChange(GameStateType::GameOver);
   } else {
-    if (MainScene::IsMatch()) LevelNews::OnLeftMatch();
+    if (ModeRules::Now().isMatch) LevelNews::OnLeftMatch();
     level.Leave();
   }
   level.TallyFailure(false);

@@ -7,7 +7,6 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/sound_manager.h"
-#include "game/home/home_init_data.h"
 #include "game/home/popup_manager_pelar.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
@@ -18,6 +17,7 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/state/cache_game.h"
+#include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupRevival)

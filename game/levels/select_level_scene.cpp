@@ -16,9 +16,6 @@
 COMPONENT(SelectLevelScene)
 COMPONENT(SelectLevelButton)
 
-// Home opens with the third level.
-static bool KnowsHome() { return CacheGame::GetMaxLevel3Difficult() > 2; }
-
 void SelectLevelScene::StartLevel(int32_t level) {
   std::string scene = "Level" + std::to_string(level);
   if (!Scenes::Exists(scene)) {
@@ -39,7 +36,7 @@ void SelectLevelScene::OnFirstFrame() {
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
   Time::SetScale(1);
-  btnBack->SetActive(KnowsHome());
+  btnBack->SetActive(CacheGame::KnowsHome());
 
   // The result of a level may lead on, or back into it.
   using enum GameContext::TypeLoadPopupSelectCampaign;
@@ -59,7 +56,7 @@ void SelectLevelScene::OnFrame() {
       Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
       Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
-      {[] { return !KnowsHome(); }, [] { Own::Instance()->ShowExitGamePopup(); }},
+      {[] { return !CacheGame::KnowsHome(); }, [] { Own::Instance()->ShowExitGamePopup(); }},
       {[] { return true; }, [] { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }},
   };
   BackStep::Take(steps);

@@ -38,9 +38,12 @@ const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
       std::shared_ptr<const Json> texts = Content::ReadJson(file);
       for (const auto& [term, text] : texts->Members()) {
         auto reportHere = [&](const std::string& problem) { report(file + ": " + term + ": " + problem); };
-        auto known = std::find_if(std::begin(kTerms), std::end(kTerms), [&](const Term& each) { return each.name == term; });
-        if (known == std::end(kTerms)) reportHere("there is no such term in game/locale/terms.inc");
-        else CheckMarks(text.Text(), *known, reportHere);
+        auto known =
+            std::find_if(std::begin(kTerms), std::end(kTerms), [&](const Term& each) { return each.name == term; });
+        if (known == std::end(kTerms))
+          reportHere("there is no such term in game/locale/terms.inc");
+        else
+          CheckMarks(text.Text(), *known, reportHere);
       }
       for (const Term& term : kTerms) {
         if (code == "en" && !texts->Find(term.name)) report(file + ": " + term.name + " is missing");

@@ -15,11 +15,9 @@ struct Gift {
   int32_t value;
 };
 
-bool IsExtraLevel() { return GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra; }
-
 std::array<Gift, 3> GiftsOfThisLevel() {
   const LevelClearRewardSheet& row = LevelClearRewardSheet::Get(CacheGame::GetCurrentLevel());
-  if (IsExtraLevel()) {
+  if (GameContext::IsExtraLevel()) {
     return {{{row.TypeGift4, row.ValueGift4}, {row.TypeGift5, row.ValueGift5}, {row.TypeGift6, row.ValueGift6}}};
   }
   return {{{row.TypeGift1, row.ValueGift1}, {row.TypeGift2, row.ValueGift2}, {row.TypeGift3, row.ValueGift3}}};
@@ -28,14 +26,14 @@ std::array<Gift, 3> GiftsOfThisLevel() {
 }  // namespace
 
 void PaneFirstRewards::GrantRewards() {
-  const char* why = IsExtraLevel() ? "LevelClearRewardsExtra" : "LevelClearRewards";
+  const char* why = GameContext::IsExtraLevel() ? "LevelClearRewardsExtra" : "LevelClearRewards";
   for (const Gift& gift : GiftsOfThisLevel()) GameContext::AddGiftToPlayer(gift.type, gift.value, true, why, "");
 }
 
 bool PaneFirstRewards::isReceivedFirstRewards() {
   int32_t level = CacheGame::GetCurrentLevel();
   std::string difficulty = CacheGame::GetDifficultCampaign();
-  if (IsExtraLevel()) return CacheGame::GetPassedLevelExtra(level, difficulty) == 1;
+  if (GameContext::IsExtraLevel()) return CacheGame::GetPassedLevelExtra(level, difficulty) == 1;
   return level != CacheGame::GetMaxLevel(difficulty);
 }
 

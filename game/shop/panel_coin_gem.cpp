@@ -24,10 +24,7 @@ void PanelCoinGem::Add(int32_t more, Text why, Text where, const Currency& curre
 }
 
 void PanelCoinGem::AddCoinTop(int32_t numCoinAdd, Text whyLogFirebase, Text whereLogFirebase) {
-  if (numCoinAdd > 10)
-    SoundManager::SoundGetCoinBig();
-  else if (numCoinAdd != 0)
-    SoundManager::SoundGetCoinSmall();
+  SoundManager::SoundGetCoin(numCoinAdd);
   Add(numCoinAdd, whyLogFirebase, whereLogFirebase,
       {lNumCoinTop, timeDurationAddCoin, CacheGame::GetTotalCoin, CacheGame::SetTotalCoin});
 }

@@ -3,8 +3,8 @@
 #include <string>
 
 // The guard of saved progress. Beside a guarded value stands a checksum of its key, a salt and the value; one that was
-// edited by hand no longer matches, is reported, and reads as 0, a text as its default. Most of the game uses it through
-// SavedInt.
+// edited by hand no longer matches, is reported, and reads as 0, a text as its default. Most of the game uses it
+// through SavedInt.
 struct AntiCheat {
   static constexpr const char* CHECKSUM_KEY = "CHECKSUM";
   static const std::string& PRIVATE_KEY();  // the salt, from Settings

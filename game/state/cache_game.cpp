@@ -58,7 +58,10 @@ int32_t CacheGame::GetMaxLevel3Difficult() {
   return highest.Get();
 }
 
-int32_t CacheGame::GetCurrentWorld() { return std::min((GetMaxLevel3Difficult() - 1) / 7 + 1, 15); }
+int32_t CacheGame::GetCurrentWorld() { return WorldOf(GetMaxLevel3Difficult()); }
+int32_t CacheGame::WorldOf(int32_t level) {
+  return (std::min(level, GameContext::TOTAL_LEVEL) - 1) / GameContext::LEVELS_OF_WORLD + 1;
+}
 
 std::string CacheGame::GetDifficultCampaign() { return Store::Text("SetDifficultCampaign", "Normal"); }
 void CacheGame::SetDifficultCampaign(Text difficult) { Store::SetText("SetDifficultCampaign", difficult); }
@@ -90,8 +93,11 @@ float CacheGame::GetRatioScreen() {
   return Store::Float("RatioScreen", screen.y / screen.x);
 }
 void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat("RatioScreen", ratio); }
-float CacheGame::GetSpeedPlayer() { return Store::Float("SpeedPlayer_Scrollbar"); }
-void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat("SpeedPlayer_Scrollbar", speed); }
+
+static constexpr const char* kSpeed = "SpeedPlayer_Scrollbar";
+float CacheGame::GetSpeedPlayer() { return Store::Float(kSpeed); }
+void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat(kSpeed, speed); }
+bool CacheGame::HasSpeedPlayer() { return Store::Has(kSpeed); }
 
 int32_t CacheGame::GetTotalCoin() { return Coin().Get(); }
 void CacheGame::SetTotalCoinJorVO(int32_t coin) { Coin().Set(coin); }

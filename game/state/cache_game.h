@@ -20,7 +20,10 @@ class CacheGame {
   // The highest level opened in any difficulty; computed at each call.
   static int32_t GetMaxLevel3Difficult();
   static void SetMaxLevel3Difficult(int32_t) {}
-  static int32_t GetCurrentWorld();  // from 1 to 15
+  // With the third level the home screen opens, and the game begins to make offers.
+  static bool KnowsHome() { return GetMaxLevel3Difficult() > 2; }
+  static int32_t GetCurrentWorld();       // of that level
+  static int32_t WorldOf(int32_t level);  // from 1 to 15
   SAVED(GetCurrentLevel, SetCurrentLevel, Converted("CapDoDangChoi", "CurentLevelPlay", 1))
   static std::string GetDifficultCampaign();
   static void SetDifficultCampaign(Text difficult);
@@ -57,6 +60,7 @@ class CacheGame {
   static void SetRatioScreen(float ratio);
   static float GetSpeedPlayer();  // the slider of the settings
   static void SetSpeedPlayer(float speed);
+  static bool HasSpeedPlayer();  // was ever set
   static constexpr const char* KEY_VALUE_BUTTONSKILL = "Value_Position_ButtonSkill";
   static constexpr SavedVariable ValueColtrolButtonSkill{KEY_VALUE_BUTTONSKILL, 1};  // where the skill button sits
 

@@ -42,12 +42,9 @@ const Card* Find(Test test) {
 int32_t Card::Count() const {
   using Store = VuroCacheGame;
   switch (craft) {
-    case kAircraft:
-      return type ? Store::GetSpaceShipCards(AircraftTypeEnum(type)) : Store::GetSpaceShipGeneralCards();
-    case kWingman:
-      return type ? Store::GetWingmanCards(WingmanTypeEnum(type)) : Store::GetWingmanGeneralCards();
-    case kWing:
-      return type ? Store::GetWingCards(WingTypeEnum(type)) : Store::GetWingGeneralCards();
+    case kAircraft: return type ? Store::GetSpaceShipCards(AircraftTypeEnum(type)) : Store::GetSpaceShipGeneralCards();
+    case kWingman: return type ? Store::GetWingmanCards(WingmanTypeEnum(type)) : Store::GetWingmanGeneralCards();
+    case kWing: return type ? Store::GetWingCards(WingTypeEnum(type)) : Store::GetWingGeneralCards();
   }
   return 0;
 }

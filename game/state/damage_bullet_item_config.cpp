@@ -1,13 +1,11 @@
 #include "game/state/damage_bullet_item_config.h"
 
-#include <algorithm>
-
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
 #include "game/state/sheets.h"
 
 std::string DamageBulletItemConfig::GetCurrentWorld() {
-  int32_t world = GameContext::inSceneTutorial() ? 0 : std::min((CacheGame::GetCurrentLevel() - 1) / 7 + 1, 15);
+  int32_t world = GameContext::inSceneTutorial() ? 0 : CacheGame::WorldOf(CacheGame::GetCurrentLevel());
   return "DamageItemWorld" + std::to_string(world);
 }
 

@@ -77,13 +77,10 @@ void VuroCacheGame::UpdateIsInEvent(Text resourceName) {
 
 int32_t VuroCacheGame::GetEventMissionMaxProgress(int32_t index) {
   switch (SummerHolidayMission(index)) {
-    case SummerHolidayMission::Campaign:
-      return 400;
-    case SummerHolidayMission::DailyQuest:
-      return 200;
+    case SummerHolidayMission::Campaign: return 400;
+    case SummerHolidayMission::DailyQuest: return 200;
     case SummerHolidayMission::GoldChest:
-    case SummerHolidayMission::DiamondChest:
-      return 600;
+    case SummerHolidayMission::DiamondChest: return 600;
   }
   return 0;
 }

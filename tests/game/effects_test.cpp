@@ -1,11 +1,8 @@
 #include "game/frame/effects.h"
 
-#include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "engine/ui/label.h"
 #include "game/frame/const.h"
 #include "game/frame/parallax.h"
-#include "game/frame/popup_effects.h"
 #include "tests/play.h"
 
 namespace {
@@ -18,7 +15,8 @@ class GameEffects : public Play {
 
 TEST_F(GameEffects, GoBackToTheirPoolAfterTheirTime) {
   auto pool = Pool::Named(Const::explosiveName);
-  Template timed = Template::FromData(Json::Parse(R"({"EffectDespawn": {"typeEffect": "PracticleEffect", "timeDelay": 0.5}})"));
+  Template timed =
+      Template::FromData(Json::Parse(R"({"EffectDespawn": {"typeEffect": "PracticleEffect", "timeDelay": 0.5}})"));
   Template shown = Template::FromData(Json::Parse(R"({"EffectDespawnBase": {"timeDespawn": 0}})"));
   for (int life = 0; life < 2; ++life) {
     auto effect = pool->Take(timed, {});
@@ -48,7 +46,8 @@ TEST_F(GameEffects, JitterEndsWhereItBegan) {
 }
 
 TEST_F(GameEffects, OpenPopupsWhileTheGameStands) {
-  auto popup = Make(R"({"at": [0, 30], "EffectOpenPopup": {"effectType": "MoveListItemLeft", "listItems": ["a", "b", "c"]},
+  auto popup =
+      Make(R"({"at": [0, 30], "EffectOpenPopup": {"effectType": "MoveListItemLeft", "listItems": ["a", "b", "c"]},
     "children": [{"name": "a", "at": [5, 1]}, {"name": "b", "active": false}, {"name": "c"}]})");
   Time::SetScale(0);
   engine.Frame(0.01);

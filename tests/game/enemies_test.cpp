@@ -2,7 +2,6 @@
 #include <map>
 #include <set>
 
-#include "engine/object/scene.h"
 #include "engine/world/pool.h"
 #include "game/enemies/butterfly_bomb_controller.h"
 #include "game/enemies/clean_up_zones.h"
@@ -15,14 +14,13 @@
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/frame/game_context.h"
-#include "game/frame/level_manager.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
-#include "game/player/weapons/bullet_values.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
 #include "tests/dodger.h"
@@ -340,7 +338,7 @@ TEST_F(Enemies, CanBeDodged) {
     for (bool moves : {false, true}) {
       Open("Duel");
       hand.Wait(5);
-      PlayerInit& player = *AllPlayerManager::Instance()->playerCampaign;
+      PlayerInit& player = *AllPlayerManager::LocalPlayer();
       player.ChangeNumberLife(50);
       int lives = player.Life();
       auto enemy = Spawn(kind, {0, 7.8f});

@@ -1,5 +1,6 @@
 #include "engine/draw/camera.h"
 #include "engine/object/scene.h"
+#include "engine/object/template.h"
 #include "engine/time/calendar.h"
 #include "engine/ui/label.h"
 #include "game/frame/countdown_timer.h"

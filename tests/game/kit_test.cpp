@@ -1,10 +1,8 @@
-#include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/pool.h"
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
-#include "game/frame/game_context.h"
 #include "game/frame/helper_halk.h"
 #include "game/frame/object_pool_manager_brevoth.h"
 #include "tests/play.h"
@@ -40,9 +38,8 @@ TEST_F(Play, ActionsRunInTime) {
     bool onStart;
     std::vector<double> runs;
     double completes;
-  } cases[] = {{0.5f, 3, false, {0.5, 1, 1.5}, 1.5}, {0.5f, 3, true, {0, 0.5, 1}, 1},
-               {0.5f, 1, true, {0}, 0},              {0, 4, false, {0, 0, 0, 0}, 0},
-               {0.5f, 0, true, {}, 0},               {-1, 3, true, {}, -1}};
+  } cases[] = {{0.5f, 3, false, {0.5, 1, 1.5}, 1.5}, {0.5f, 3, true, {0, 0.5, 1}, 1}, {0.5f, 1, true, {0}, 0},
+               {0, 4, false, {0, 0, 0, 0}, 0},       {0.5f, 0, true, {}, 0},          {-1, 3, true, {}, -1}};
   for (const auto& each : cases) {
     double start = Time::Now(), completed = -1;
     std::vector<double> runs;

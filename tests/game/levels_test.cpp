@@ -2,11 +2,11 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/pool.h"
-#include "game/frame/level_manager.h"
 #include "game/frame/shake_camera.h"
-#include "game/levels/level_loader.h"
 #include "game/levels/main_scene.h"
-#include "game/levels/recipe.h"
+#include "game/levels/waves/level_loader.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/levels/waves/recipe.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
@@ -33,7 +33,7 @@ class Levels : public Play {
     Level().OnGameStateChange.Add([this](GameStateType state) { outcomes.push_back(state); });
   }
   static LevelManager& Level() { return static_cast<LevelManager&>(*LevelManagerCore::Instance()); }
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static TurnManager& Turn(const char* name) { return *Scenes::Find(name)->Get<TurnManager>(); }
 
   static void Kill(Ref<BaseEnemy> enemy) { enemy->enemyCollisionBase->TakeDamage(enemy->currentHP, false); }

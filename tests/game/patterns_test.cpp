@@ -1,15 +1,13 @@
-#include "game/enemies/patterns/zelb_patterns.h"
-
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <cmath>
 #include <iomanip>
 
-#include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
-#include "game/enemies/patterns/zelb_bullet_kinds.h"
+#include "engine/world/collider.h"
+#include "game/enemies/patterns/zelb_shot.h"
 
 namespace {
 
@@ -55,30 +53,55 @@ TEST_F(PatternTest, EveryKindFiresItsFigure) {
   struct {
     const char *kind, *fields, *fired;
   } cases[] = {
-      {"ZelbWavingNwayShot", R"("m_bulletNum": 2, "m_wayNum": 1, "m_waveCenterAngle": 180, "m_waveRangeSize": 60, "m_waveSpeed": 100, "m_nextLineDelay": 0.1)", "0: 180; 0.1: 171.6"},
+      {"ZelbWavingNwayShot",
+       R"("m_bulletNum": 2, "m_wayNum": 1, "m_waveCenterAngle": 180, "m_waveRangeSize": 60, "m_waveSpeed": 100, "m_nextLineDelay": 0.1)",
+       "0: 180; 0.1: 171.6"},
       {"ZelbCircleShot", R"("m_bulletNum": 8)", "0: 0 45 90 135 180 225 270 315"},
       {"ZelbHoleCircleShot", R"("m_bulletNum": 8, "m_holeSize": 90)", "0: 0 45 90 270 315"},
-      {"ZelbHoleCircleShot", R"("m_bulletNum": 36, "m_holeCenterAngle": 0, "m_holeSize": 320)", "0: 170 180 190 200 210 220 230 240 250 260 270 280 290 300 310 320 330 340 350"},
+      {"ZelbHoleCircleShot", R"("m_bulletNum": 36, "m_holeCenterAngle": 0, "m_holeSize": 320)",
+       "0: 170 180 190 200 210 220 230 240 250 260 270 280 290 300 310 320 330 340 350"},
       {"ZelbLinearShot", R"("m_bulletNum": 3, "m_angle": 90, "m_betweenDelay": 0.05)", "0: 90; 0.05: 90; 0.1: 90"},
       {"ZelbNwayShot", R"("m_bulletNum": 8, "m_wayNum": 4)", "0: 175 185 165 195; 0.1: 175 185 165 195"},
       {"ZelbNwayShot", "\"m_bulletNum\": 5", "0: 180 190 170 200 160"},
-      {"ZelbSpiralShot", R"("m_bulletNum": 4, "m_startAngle": 180, "m_shiftAngle": 10, "m_betweenDelay": 0.1)", "0: 180; 0.1: 190; 0.2: 200; 0.3: 210"},
+      {"ZelbSpiralShot", R"("m_bulletNum": 4, "m_startAngle": 180, "m_shiftAngle": 10, "m_betweenDelay": 0.1)",
+       "0: 180; 0.1: 190; 0.2: 200; 0.3: 210"},
       {"ZelbSpiralShot_Boss", "\"m_bulletNum\": 3", "0: 180; 0.2: 185; 0.4: 190"},
       {"ZelbSpiralMultiShot", R"("m_bulletNum": 6, "m_spiralWayNum": 2, "m_shiftAngle": 5)", "0: 0 180 5 185 10 190"},
-      {"ZelbSpiralNwayShot", R"("m_bulletNum": 4, "m_wayNum": 2, "m_startAngle": 90, "m_shiftAngle": 30, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)", "0: 85 95; 0.1: 115 125"},
-      {"ZelbSpiralMultiNwayShot", R"("m_bulletNum": 6, "m_wayNum": 1, "m_spiralWayNum": 2, "m_shiftAngle": 10, "m_nextLineDelay": 0.1)", "0: 0 190; 0.1: 20 210; 0.2: 40 230"},
-      {"ZelbOverTakeNwayShot", R"("m_bulletNum": 4, "m_wayNum": 2, "m_centerAngle": 180, "m_betweenAngle": 10, "m_diffSpeed": 0.5, "m_shiftAngle": 5)", "0: 175 185 180 at 2.5 190 at 2.5"},
-      {"ZelbSpreadNwayShot", R"("m_bulletNum": 4, "m_wayNum": 2, "m_centerAngle": 180, "m_betweenAngle": 10, "m_diffSpeed": 0.5)", "0: 175 185 175 at 1.5 185 at 1.5"},
-      {"ZelbSpreadNwayShot", R"("m_bulletNum": 2, "m_wayNum": 1, "m_centerAngle": 180, "m_diffSpeed": 3)", "0: 180 180"},
-      {"ZelbSinWaveBulletNwayShot", R"("m_bulletNum": 3, "m_wayNum": 3, "m_centerAngle": 180, "m_betweenAngle": 20)", "0: 180 200 160"},
-      {"ZelbPaintShot", R"("m_paintDataText": "crown", "m_paintCenterAngle": 180, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)", "0: 170 180 190; 0.1: 170 190"},
+      {"ZelbSpiralNwayShot",
+       R"("m_bulletNum": 4, "m_wayNum": 2, "m_startAngle": 90, "m_shiftAngle": 30, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)",
+       "0: 85 95; 0.1: 115 125"},
+      {"ZelbSpiralMultiNwayShot",
+       R"("m_bulletNum": 6, "m_wayNum": 1, "m_spiralWayNum": 2, "m_shiftAngle": 10, "m_nextLineDelay": 0.1)",
+       "0: 0 190; 0.1: 20 210; 0.2: 40 230"},
+      {"ZelbOverTakeNwayShot",
+       R"("m_bulletNum": 4, "m_wayNum": 2, "m_centerAngle": 180, "m_betweenAngle": 10, "m_diffSpeed": 0.5, "m_shiftAngle": 5)",
+       "0: 175 185 180 at 2.5 190 at 2.5"},
+      {"ZelbSpreadNwayShot",
+       R"("m_bulletNum": 4, "m_wayNum": 2, "m_centerAngle": 180, "m_betweenAngle": 10, "m_diffSpeed": 0.5)",
+       "0: 175 185 175 at 1.5 185 at 1.5"},
+      {"ZelbSpreadNwayShot", R"("m_bulletNum": 2, "m_wayNum": 1, "m_centerAngle": 180, "m_diffSpeed": 3)",
+       "0: 180 180"},
+      {"ZelbSinWaveBulletNwayShot", R"("m_bulletNum": 3, "m_wayNum": 3, "m_centerAngle": 180, "m_betweenAngle": 20)",
+       "0: 180 200 160"},
+      {"ZelbPaintShot",
+       R"("m_paintDataText": "crown", "m_paintCenterAngle": 180, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)",
+       "0: 170 180 190; 0.1: 170 190"},
       {"ZelbPaintShot", R"("m_paintDataText": "pair", "m_paintCenterAngle": 180, "m_betweenAngle": 10)", "0: 165 175"},
       {"ZelbLinearLockOnShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90"},
-      {"ZelbNwayLockOnShot", R"("m_bulletNum": 3, "m_wayNum": 3, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90 100 80"},
-      {"ZelbHoleCircleLockOnShot", R"("m_bulletNum": 4, "m_holeSize": 90, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 0 180 270"},
-      {"ZelbRandomSpiralShot", R"("m_bulletNum": 3, "m_startAngle": 90, "m_shiftAngle": 10, "m_randomSpeedMin": 2, "m_randomSpeedMax": 2, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)", "0: 90; 0.1: 100; 0.2: 110"},
-      {"ZelbRandomSpiralMultiShot", R"("m_bulletNum": 4, "m_spiralWayNum": 2, "m_shiftAngle": 10, "m_randomSpeedMin": 3, "m_randomSpeedMax": 3, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)", "0: 0 at 3 180 at 3; 0.1: 10 at 3 190 at 3"},
-      {"ZelbHomingShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player", "m_homingAngleSpeed": 50)", "0: 90"},
+      {"ZelbNwayLockOnShot",
+       R"("m_bulletNum": 3, "m_wayNum": 3, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90 100 80"},
+      {"ZelbHoleCircleLockOnShot",
+       R"("m_bulletNum": 4, "m_holeSize": 90, "m_setTargetFromTag": true, "m_targetTagName": "player")",
+       "0: 0 180 270"},
+      {"ZelbRandomSpiralShot",
+       R"("m_bulletNum": 3, "m_startAngle": 90, "m_shiftAngle": 10, "m_randomSpeedMin": 2, "m_randomSpeedMax": 2, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)",
+       "0: 90; 0.1: 100; 0.2: 110"},
+      {"ZelbRandomSpiralMultiShot",
+       R"("m_bulletNum": 4, "m_spiralWayNum": 2, "m_shiftAngle": 10, "m_randomSpeedMin": 3, "m_randomSpeedMax": 3, "m_randomDelayMin": 0.1, "m_randomDelayMax": 0.1)",
+       "0: 0 at 3 180 at 3; 0.1: 10 at 3 190 at 3"},
+      {"ZelbHomingShot",
+       R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player", "m_homingAngleSpeed": 50)",
+       "0: 90"},
   };
   for (auto& each : cases) {
     auto target = SceneObject::Make("ship");
@@ -97,8 +120,9 @@ TEST_F(PatternTest, EveryKindFiresItsFigure) {
 
 TEST_F(PatternTest, RandomKindsStayWithinTheirRange) {
   for (int count : {3, 8}) {
-    auto gun = Gun("ZelbRandomShot", "\"m_bulletNum\": " + std::to_string(count) +
-                                         R"(, "m_randomCenterAngle": 180, "m_randomRangeSize": 80, "m_randomSpeedMin": 1,
+    auto gun =
+        Gun("ZelbRandomShot", "\"m_bulletNum\": " + std::to_string(count) +
+                                  R"(, "m_randomCenterAngle": 180, "m_randomRangeSize": 80, "m_randomSpeedMin": 1,
                                            "m_randomSpeedMax": 3, "m_evenlyDistribute": true)");
     gun->StartShotRoutine();
     auto bullets = Scenes::FindAll<ZelbBullet>();
@@ -123,11 +147,11 @@ TEST_F(PatternTest, RefusalsSayWhatIsMissing) {
   auto endless = Gun("ZelbCircleShot", "\"m_bulletNum\": 1");
   endless->m_loop = true;
   endless->StartShotRoutine();
-  EXPECT_EQ(warnings, (std::vector<std::string>{
-                          "Cannot shot because BulletNum or BulletSpeed or WayNum is not set.",
-                          "Cannot shot because TargetTransform is not set.",
-                          "Cannot load paint data because PaintDataText file is empty.",
-                          "Cannot shot because loop is true and all AfterDelay of ShotList is zero."}));
+  EXPECT_EQ(warnings,
+            (std::vector<std::string>{"Cannot shot because BulletNum or BulletSpeed or WayNum is not set.",
+                                      "Cannot shot because TargetTransform is not set.",
+                                      "Cannot load paint data because PaintDataText file is empty.",
+                                      "Cannot shot because loop is true and all AfterDelay of ShotList is zero."}));
 }
 
 TEST_F(PatternTest, GunsKeepTheirRateAtAnyFrameRate) {
@@ -186,7 +210,10 @@ TEST_F(PatternTest, BulletsFlyByTheirMotion) {
   };
   auto pausing = fly({.speed = 1}, {.m_usePauseAndResume = true, .m_pauseTime = 1, .m_resumeTime = 2}, 3);
   EXPECT_NEAR(pausing->position().y, 2, 0.03);
-  auto crossed = fly({.speed = 1}, {.m_accelerationSpeed = -1, .m_useMaxSpeed = true, .m_maxSpeed = 0.2f, .m_useMinSpeed = true, .m_minSpeed = 0.5f}, 1);
+  auto crossed = fly(
+      {.speed = 1},
+      {.m_accelerationSpeed = -1, .m_useMaxSpeed = true, .m_maxSpeed = 0.2f, .m_useMinSpeed = true, .m_minSpeed = 0.5f},
+      1);
   EXPECT_FLOAT_EQ(crossed->m_speed, 0.5f);
   auto target = SceneObject::Make("target");
   target->SetPosition({5, 0});
@@ -206,8 +233,8 @@ TEST_F(PatternTest, BulletsFlyByTheirMotion) {
 
 TEST_F(PatternTest, LightBulletsAreSwitchedByTheirParts) {
   auto pool = ZelbObjectPool::Instance();
-  Template made = Template::FromData(
-      Json::Parse(R"({"name": "bullet", "ZelbBulletSimpleSprite2d": {}, "children": [{"CircleCollider": {}, "Sprite": {}}]})"));
+  Template made = Template::FromData(Json::Parse(
+      R"({"name": "bullet", "ZelbBulletSimpleSprite2d": {}, "children": [{"CircleCollider": {}, "Sprite": {}}]})"));
   auto bullet = pool->GetBullet(made, {});
   auto collider = bullet->object().GetInChildren<CircleCollider>();
   pool->ReleaseBullet(bullet);

@@ -4,18 +4,17 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/touch.h"
-#include "game/frame/level_manager.h"
-#include "game/home/popup_manager_pelar.h"
-#include "game/home/home_init_data.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
+#include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
@@ -38,7 +37,7 @@ class PlayingTest : public Play {
   ~PlayingTest() override { GameContext::modeGamePlay = Campaign; }
 
   static MainScene& Level() { return *MainScene::Instance(); }
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static void End(GameStateType state) { LevelManagerCore::Instance()->OnGameStateChange(state); }
   static bool Shows(const std::string& name) {
     Ref<SceneObject> found = Scenes::Find(name);

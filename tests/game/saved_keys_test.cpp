@@ -7,7 +7,6 @@
 #include "game/state/cache_game.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/sheets.h"
-#include "game/state/state_change.h"
 #include "game/state/vuro_cache_game.h"
 
 // Saved games of all versions rely on these keys and forms.
@@ -28,8 +27,10 @@ struct Value {
   std::function<void(int32_t)> write;
 };
 
-#define ROW(form, key, olderKey, fallback, read, write) \
-  Value { form, key, olderKey, fallback, [] { return int32_t(read); }, [](int32_t v) { write; } }
+#define ROW(form, key, olderKey, fallback, read, write)                                   \
+  Value {                                                                                 \
+    form, key, olderKey, fallback, [] { return int32_t(read); }, [](int32_t v) { write; } \
+  }
 #define GAME(form, key, olderKey, fallback, name, ...) \
   ROW(form, key, olderKey, fallback, G::Get##name(__VA_ARGS__), G::Set##name(__VA_ARGS__ __VA_OPT__(, ) v))
 #define VURO(form, key, olderKey, fallback, name, ...) \
@@ -42,9 +43,9 @@ std::vector<Value> AllValues() {
   return {
     GAME(Converted, "CapDo_Lon_Nhat_Tung_DoKhoChe_Do_BinhThuong", "MaxLevelHard", 1, MaxLevel, "Hard"),
     GAME(Converted, "CapDoDangChoi", "CurentLevelPlay", 1, CurrentLevel),
-        ROW(Converted, "SoLuongSao_1CapDo12_2HardDaNhanDuoc", "NumStarLevel_12_2Hard", 0, G::GetNumStarLevel(12, 2,
+    ROW(Converted, "SoLuongSao_1CapDo12_2HardDaNhanDuoc", "NumStarLevel_12_2Hard", 0, G::GetNumStarLevel(12, 2,
         "Hard", G::Mode::Normal), G::SetNumStarLevel(12, 2, v, "Hard", G::Mode::Normal)),
-        ROW(Guarded, "LevelExtra_StarNum_12_2Hard", "", 0, G::GetNumStarLevel(12, 2, "Hard", G::Mode::Extra),
+    ROW(Guarded, "LevelExtra_StarNum_12_2Hard", "", 0, G::GetNumStarLevel(12, 2, "Hard", G::Mode::Extra),
         G::SetNumStarLevelJorVO(12, 2, v, "Hard", G::Mode::Extra)),
     GAME(Guarded, "PassedLevelExtra12_Hard", "", 0, PassedLevelExtra, 12, "Hard"),
     GAME(Converted, "SoLanThua121CapDoHard", "NumLoseToGetMaxItemPower_12Hard", 0, NumLoseInOneLevel, 12, "Hard"),
@@ -81,23 +82,23 @@ std::vector<Value> AllValues() {
     GAME(Converted, "SoLanSuDungVideoHangNgay_MoiNgay", "NumUseHourlyRewardOneDay", 0, NumUseHourlyRewardOneDay),
     GAME(Converted, "SoLanDaSuDungVideoEndGameMoiNgay", "", 0, NumUseVideoEndGameOneDay),
     GAME(Converted, "ValueRandomVideoEndGameFirst", "", 1, IndexRandomVideoEndGameFirst),
-        GAME(Converted, "SoLanDaXemAdsDeNhanGoiKhuyenMai", "SoLanDaXemAdsDeNhanGoiKhuyenMaiOld", 0,
+    GAME(Converted, "SoLanDaXemAdsDeNhanGoiKhuyenMai", "SoLanDaXemAdsDeNhanGoiKhuyenMaiOld", 0,
         NumberWatchAdsToGetPack),
-        GAME(Converted, "SoLanDuocXemAdNhanGoiKhuyenMai1Ngay", "SoLanDuocXemAdNhanGoiKhuyenMai1NgayOld", 5,
+    GAME(Converted, "SoLanDuocXemAdNhanGoiKhuyenMai1Ngay", "SoLanDuocXemAdNhanGoiKhuyenMai1NgayOld", 5,
         RemainWatchAdsToGetPackToday),
     GAME(Converted, "NgayUseVideoQuayMayMan", "NgayUseVideoQuayMayManOld", 0, DayUseVideoLuckyWheel),
     GAME(Converted, "NgayUseFreeQuayMayMan", "NgayUseFreeQuayMayManOlds", 0, DayUseFreeLuckyWheel),
     GAME(Converted, "MoKhoa31MayBay", "SpaceShipIsUnlocked_3", 0, SpaceShipIsUnlocked, 3),
     GAME(Guarded, "UnlockWing_3", "", 0, WingIsUnlocked, 3),
     GAME(Converted, "DaMoKhoaMayBayPhu3HayChua", "SetWingManIsUnlocked_3", 0, WingManIsUnlocked, 3),
-        ROW(Converted, "VuKhiThu2MoKhoa3HayChua", "SetSecondaryWeaponIsUnlocked3", 0,
+    ROW(Converted, "VuKhiThu2MoKhoa3HayChua", "SetSecondaryWeaponIsUnlocked3", 0,
         G::GetSecondaryWeaponIsUnlocked(3), G::SetSecondaryWeaponIsUnlockedJorVO(3, v)),
-        GAME(Guarded, "1maybayrankIceShardcapdonangcap", "", AircraftSheet::Get(9).begin_rank, SpaceShipRank,
+    GAME(Guarded, "1maybayrankIceShardcapdonangcap", "", AircraftSheet::Get(9).begin_rank, SpaceShipRank,
         AircraftTypeEnum::IceShard),
     GAME(Guarded, "IceShard_Aicraft_Level", "", 0, SpaceShipLevel, AircraftTypeEnum::IceShard),
     GAME(Guarded, "Splasher_Wingman_Rank", "", WingmanSheet::Get(6).begin_rank, WingmanRank, WingmanTypeEnum::Splasher),
     GAME(Guarded, "Splasher_Wingman_Level", "", 0, WingmanLevel, WingmanTypeEnum::Splasher),
-        GAME(Guarded, "WingRank_WingOfRedemption", "", WingSheet::Get(2).begin_rank, WingRank,
+    GAME(Guarded, "WingRank_WingOfRedemption", "", WingSheet::Get(2).begin_rank, WingRank,
         WingTypeEnum::WingOfRedemption),
     GAME(Guarded, "WingLevel_WingOfRedemption", "", 0, WingLevel, WingTypeEnum::WingOfRedemption),
     GAME(Converted, "MayBayMangVaoChoi", "SpaceShipUserSelected", 1, SpaceShipUserSelected),
@@ -114,20 +115,20 @@ std::vector<Value> AllValues() {
     GAME(Converted, "SetWingManRightTournament", "", 0, WingManRightTournament),
     GAME(Converted, "VuKhiThu2DangSuDung", "SetSecondaryWeaponSelected", 0, SecondaryWeaponSelected),
     GAME(Converted, "ThuVuKhiThu2Nao", "SettSecondaryWeaponUserTry", 0, SecondaryWeaponUserTry),
-        GAME(Converted, "CapDoMissileLoaiVuKhithemTiChoDaiSpeedXkpTorvaNelo", "Cur_Missile_Speed", 0,
+    GAME(Converted, "CapDoMissileLoaiVuKhithemTiChoDaiSpeedXkpTorvaNelo", "Cur_Missile_Speed", 0,
         CurrentLvShopUpgrade, "Missile", "Speed"),
     GAME(Plain, "PowerShopUpgradeBackup", "", 0, PowerShopUpgradeBackup),
-        GAME(Converted, "HienTaiKillBossEasySoNhiemVu", "Cur_Level_Achi_KillBossEasy", 0, CurrentLevelAchievement,
+    GAME(Converted, "HienTaiKillBossEasySoNhiemVu", "Cur_Level_Achi_KillBossEasy", 0, CurrentLevelAchievement,
         "KillBossEasy"),
-        GAME(Converted, "SoLuongAchiKillBossEasyDaHoanThanh", "NumberAchiCompleteInMission_KillBossEasy", 0,
+    GAME(Converted, "SoLuongAchiKillBossEasyDaHoanThanh", "NumberAchiCompleteInMission_KillBossEasy", 0,
         NumberAchievementAchieved, "KillBossEasy"),
-        GAME(Converted, "DaHoanThanhKillBossEasyToanBoNhiemVuNew", "CompleteAllLevelItemAchievement_KillBossEasy", 0,
+    GAME(Converted, "DaHoanThanhKillBossEasyToanBoNhiemVuNew", "CompleteAllLevelItemAchievement_KillBossEasy", 0,
         CompleteAllLevelAchievement, "KillBossEasy"),
-        GAME(Converted, "DaHoanThanhKillBossEasyTrenMoiNhiemVu", "NumberDailyQuest_KillBossEasy", 0,
+    GAME(Converted, "DaHoanThanhKillBossEasyTrenMoiNhiemVu", "NumberDailyQuest_KillBossEasy", 0,
         NumberDailyQuestAchieved, "KillBossEasy"),
-        GAME(Converted, "NhiemVuKillBossEasyCoDuocSuDungKhong", "ItemDailyQuestChooseShow_KillBossEasy", 0,
+    GAME(Converted, "NhiemVuKillBossEasyCoDuocSuDungKhong", "ItemDailyQuestChooseShow_KillBossEasy", 0,
         ItemDailyQuestChooseShow, "KillBossEasy"),
-        GAME(Converted, "DaHoanThanhKillBossEasy1NhiemVuHangNgay", "CompleteItemDailyQuest_KillBossEasy", 0,
+    GAME(Converted, "DaHoanThanhKillBossEasy1NhiemVuHangNgay", "CompleteItemDailyQuest_KillBossEasy", 0,
         CompleteItemDailyQuest, "KillBossEasy"),
     GAME(Converted, "TrangThai3HopQua", "TypeShowGiftBoxDailyQuest_3", 0, TypeShowGiftBoxDailyQuest, 3),
     GAME(Converted, "NgayDangSuDung_NhiemVuHangNgay", "DateOpenDailyQuest", 0, DateOpenDailyQuest),
@@ -140,7 +141,7 @@ std::vector<Value> AllValues() {
     FLAG(Plain, "LuckyWheelTutorialM", "", 0, AlreadyShowTutorialLuckyWheel),
     VURO(Converted, "Ve_Choi_Vong_Quay_May_Man", "SpinTicketsM", 1, SpinTickets),
     FLAG(Plain, "AlreadyRewardFanpageFB_M", "", 0, AlreadyRewardFanpageFB),
-        ROW(Converted, "Da_Tra_Tien_Goi_Cao_Cap", "PremiumPackPurchasedM", 0, V::IsAlreadyPurchasePremiumPack(),
+    ROW(Converted, "Da_Tra_Tien_Goi_Cao_Cap", "PremiumPackPurchasedM", 0, V::IsAlreadyPurchasePremiumPack(),
         V::SetAlreadyPurchasePremiumPack(v)),
     ROW(Guarded, "M_AlreadyBuyRoyalPack_", "", 0, V::IsAlreadyBuyRoyalPack(), V::SetAlreadyBuyRoyalPack(v)),
     VURO(Guarded, "M_RoyalPackRandomNumber", "", 0, RoyalPackRandomNumber),
@@ -156,23 +157,23 @@ std::vector<Value> AllValues() {
     VURO(Guarded, "IceCream_4_2019_resources_M", "", 0, EventResources, "IceCream_4_2019"),
     VURO(Guarded, "IceCream_4_2019_accumulated_resources_M", "", 0, EventAccumulatedResources, "IceCream_4_2019"),
     VURO(Guarded, "M_ExchangeUsedTimesOfEvent_Event_5", "", 0, ExchangeUsedTimesOfEvent, "Event", 5),
-        FLAG(Guarded, "M_AlreadyClaimAccumulatedOfEvent_IceCream_4_2019_5", "", 0, AlreadyClaimAccumulatedOfEvent,
+    FLAG(Guarded, "M_AlreadyClaimAccumulatedOfEvent_IceCream_4_2019_5", "", 0, AlreadyClaimAccumulatedOfEvent,
         "IceCream_4_2019", 5),
     FLAG(Guarded, "M_PromoteEventClaimed_Event5", "", 0, PromoteEventClaimed, 5, "Event"),
     VURO(Guarded, "M_SummerHolidayMission_5", "", 0, EventMissionProgress, 5),
     FLAG(Guarded, "M_StarChestClaimed_4_Hard_2", "", 0, StarChestClaimed, 4, "Hard", 2),
     FLAG(Guarded, "M_StarChestExtraClaimed_4_Hard", "", 0, StarChestExtraClaimed, 4, "Hard"),
-        VURO(Guarded, "M_AircraftUsedTimePerDay_IceShard", "", GameContext::CALLING_BACKUP_TIMES,
+    VURO(Guarded, "M_AircraftUsedTimePerDay_IceShard", "", GameContext::CALLING_BACKUP_TIMES,
         AircraftUsedTimePerDay, AircraftTypeEnum::IceShard),
     VURO(Guarded, "M_LastCallingBackUpAircraftUsed", "", 0, LastCallingBackUpAircraftUsed),
     VURO(Guarded, "M_AircraftUsedTimeHalloween_IceShard", "", 2, AircraftUsedTimeHalloween, AircraftTypeEnum::IceShard),
-        ROW(Guarded, "sothecuamoiIceShardconphithuyenspace", "", 0, V::GetSpaceShipCards(AircraftTypeEnum::IceShard),
+    ROW(Guarded, "sothecuamoiIceShardconphithuyenspace", "", 0, V::GetSpaceShipCards(AircraftTypeEnum::IceShard),
         V::SetSpaceShipCardsJorVO(AircraftTypeEnum::IceShard, v)),
     ROW(Guarded, "tongthechungcuaphithuyen", "", 0, V::GetSpaceShipGeneralCards(), V::SetSpaceShipGeneralCardsJorVO(v)),
-        ROW(Guarded, "sothecuamoimaybayphuSplasherconwingmanphithuyen", "", 0,
+    ROW(Guarded, "sothecuamoimaybayphuSplasherconwingmanphithuyen", "", 0,
         V::GetWingmanCards(WingmanTypeEnum::Splasher), V::SetWingmanCardsJorVO(WingmanTypeEnum::Splasher, v)),
     ROW(Guarded, "tongthechungcuamaybayphu", "", 0, V::GetWingmanGeneralCards(), V::SetWingmanGeneralCardsJorVO(v)),
-        ROW(Guarded, "WingCard_WingOfRedemption", "", 0, V::GetWingCards(WingTypeEnum::WingOfRedemption),
+    ROW(Guarded, "WingCard_WingOfRedemption", "", 0, V::GetWingCards(WingTypeEnum::WingOfRedemption),
         V::SetWingCardsJorVO(WingTypeEnum::WingOfRedemption, v)),
     ROW(Guarded, "WingGeneralCards", "", 0, V::GetWingGeneralCards(), V::SetWingGeneralCardsJorVO(v)),
     ROW(Guarded, "LastDayOf30DaysM", "", -1, V::GetLastDayOf30Days(), V::SetLastDayOf30DaysForServer(v)),

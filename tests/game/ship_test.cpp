@@ -8,8 +8,8 @@
 #include "engine/world/collider.h"
 #include "engine/world/layers.h"
 #include "game/enemies/enemy_collision_base.h"
-#include "game/frame/level_manager.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/engine_item.h"
 #include "game/player/craft/get_data_shop_to_main.h"
@@ -17,10 +17,9 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/craft/skill_button.h"
 #include "game/player/match_craft.h"
+#include "game/player/ships/aircraft.h"
 #include "game/player/ships/aircraft_animations.h"
 #include "game/player/ships/aircraft_helper.h"
-#include "game/player/ships/aircraft.h"
-#include "game/player/weapons/vexnor_patterns.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_tables.h"
@@ -59,7 +58,7 @@ class ShipTest : public Play {
     hand.Wait(3);
   }
 
-  static PlayerInit& Player() { return *AllPlayerManager::Instance()->playerCampaign; }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
   static Aircraft& Ship() { return *Player().Aircraft(); }
 
   // Something with this tag lies on the ship from now on.
@@ -100,7 +99,8 @@ TEST_F(ShipTest, ArrivesFiresAndCallsTheNextWave) {
   expect("first shot", 2.88, [] { return ZelbBulletManager::Instance()->activeBulletCount() > 0; });
   EXPECT_FALSE(Ship().aircraftIsStopMove || Ship().IsProtected());
   EXPECT_EQ(Device::Take("sound player_shot").size(), 1);
-  expect("next wave", 4.38, [] { return LevelManager::Instance() && Scenes::FindFirst<LevelManager>()->currentWave == 1; });
+  expect("next wave", 4.38,
+         [] { return LevelManager::Instance() && Scenes::FindFirst<LevelManager>()->currentWave == 1; });
 }
 
 TEST_F(ShipTest, FollowsTheFingerAtAnyFrameRate) {
@@ -154,7 +154,8 @@ TEST_F(ShipTest, FollowsOneFingerUntilItLeaves) {
 TEST_F(ShipTest, LosesItsLivesOneByOneAndTheGameOnce) {
   Arrive();
   int over = 0;
-  LevelManager::Instance()->OnGameStateChange.Add([&](GameStateType state) { over += state == GameStateType::GameOver; });
+  LevelManager::Instance()->OnGameStateChange.Add(
+      [&](GameStateType state) { over += state == GameStateType::GameOver; });
   for (int lives = 3; lives > 0; --lives) {
     EXPECT_EQ(Player().Life(), lives);
     EXPECT_EQ(over, 0);
@@ -292,13 +293,15 @@ TEST_F(ShipTest, TakesAlongWhatWasBoughtAndFound) {
 
 TEST(WeaponValueTest, FollowsLevelAndPercent) {
   WeaponValue::Sheet sheet;
-  for (int level = 0; level <= 210; ++level) sheet[level] = {level, 99 + level, 2 + level / 42, 0, 10.f + float(level), 0};
+  for (int level = 0; level <= 210; ++level)
+    sheet[level] = {level, 99 + level, 2 + level / 42, 0, 10.f + float(level), 0};
   struct {
     int level;
     float percent;
     int power, bullets;
     float speed, speedOfNextLevel;
-  } cases[] = {{0, 0, 99, 2, 10, 11}, {0, 0.35f, 133, 2, 13.5f, 11}, {100, 0.5f, 298, 4, 165, 111}, {250, 0, 309, 7, 220, 220}};
+  } cases[] = {
+      {0, 0, 99, 2, 10, 11}, {0, 0.35f, 133, 2, 13.5f, 11}, {100, 0.5f, 298, 4, 165, 111}, {250, 0, 309, 7, 220, 220}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.level);
     WeaponValue power(&ShipGunRow::mainweapon_power), bullets(&ShipGunRow::mainweapon_quantity),
@@ -322,8 +325,8 @@ TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
   struct {
     AircraftTypeEnum ship;
     bool slows;  // else it shields
-  } cases[] = {{BataFD, true}, {SkyWraith, false}, {FuryOfAres, true}, {MacBird, true},
-               {TwilightX, false}, {StarBomb, false}, {IceShard, true}};
+  } cases[] = {{BataFD, true},     {SkyWraith, false}, {FuryOfAres, true}, {MacBird, true},
+               {TwilightX, false}, {StarBomb, false},  {IceShard, true}};
   for (const auto& each : cases) {
     SCOPED_TRACE(NameOf(each.ship));
     Fly(each.ship, Rank::C, 0);
@@ -401,7 +404,9 @@ TEST_F(ShipTest, ARuneStrengthensTheSkillWhateverTheRankSetsLater) {
 
 TEST_F(ShipTest, FasterFireWearsOff) {
   Arrive();
-  auto delay = [] { return Ship().object().FindPart<ZelbShotCtrl>("mainWeaponZelbShotCtrl")->m_shotList[0].m_afterDelay; };
+  auto delay = [] {
+    return Ship().object().FindPart<ZelbShotCtrl>("mainWeaponZelbShotCtrl")->m_shotList[0].m_afterDelay;
+  };
   float normal = delay();
   Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 1);
   Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 2);
@@ -447,7 +452,8 @@ TEST_F(ShipTest, IdlesInMenus) {
 
 TEST_F(ShipTest, ThePartnersCopyFliesButHurtsNobody) {
   GameContext::modeGamePlay = Mode::PVP2vs2;
-  CachePvp::MyTeamate.data = R"({"selectedShip": 7, "listRankPlane": [1, 1, 1, 1, 1, 1, 5], "listLevelPlane": [0, 0, 0, 0, 0, 0, 50]})";
+  CachePvp::MyTeamate.data =
+      R"({"selectedShip": 7, "listRankPlane": [1, 1, 1, 1, 1, 1, 5], "listLevelPlane": [0, 0, 0, 0, 0, 0, 50]})";
   int ready = 0, moved = 0;
   int readyListener = MatchCraft::OnReady.Add([&] { ++ready; });
   int movedListener = MatchCraft::OnMoved.Add([&](Vec2) { ++moved; });

@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include "engine/data/content.h"
-#include "engine/device/log.h"
 
 COMPONENT(ZelbCircleShot)
 COMPONENT(ZelbHoleCircleShot)

@@ -23,15 +23,18 @@ class ZelbHoleCircleShot : public ZelbBaseShot {
   FIELDS_AND(ZelbBaseShot, m_holeCenterAngle, m_holeSize)
 };
 
-// One bullet after the other along a line.
-class ZelbLinearShot : public ZelbBaseShot {
+// One bullet after the other along a line. Like all templates here it stands on any base of patterns, as the player's
+// guns have one of their own.
+template <class Base>
+class ZelbLinear : public Base {
  public:
   float WaitBefore(int i) override { return i ? m_betweenDelay : 0; }
   bool Aim(int, ZelbFlight& flight) override { return flight.angle = m_angle, true; }
 
   float m_angle = 0, m_betweenDelay = 0;
-  FIELDS_AND(ZelbBaseShot, m_angle, m_betweenDelay)
+  FIELDS_AND(Base, m_angle, m_betweenDelay)
 };
+using ZelbLinearShot = ZelbLinear<ZelbBaseShot>;
 
 // One bullet after the other, each turned a little further.
 class ZelbSpiralShot : public ZelbBaseShot {
@@ -119,7 +122,7 @@ class ZelbSpiralMultiNwayShot : public ZelbSpiralNwayShot {
   FIELDS_AND(ZelbSpiralNwayShot, m_spiralWayNum)
 };
 
-// Speeds and pauses drawn by chance. The player's guns spray as well, so it stands on any base of patterns.
+// Speeds and pauses drawn by chance.
 template <class Base>
 class ZelbRandomTimed : public Base {
  public:

@@ -1,7 +1,5 @@
 #include "game/enemies/patterns/zelb_timer.h"
 
-#include <algorithm>
-
 #include "engine/time/time.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 

@@ -1,7 +1,5 @@
 #include "game/enemies/patterns/zelb_util.h"
 
-#include <cmath>
-
 #include "engine/data/random.h"
 #include "engine/object/scene.h"
 

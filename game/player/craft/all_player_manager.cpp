@@ -1,7 +1,7 @@
 #include "game/player/craft/all_player_manager.h"
 
+#include "game/frame/mode_rules.h"
 #include "game/player/craft/player_init.h"
-#include "game/player/mode_rules.h"
 
 COMPONENT(AllPlayerManager)
 

@@ -5,7 +5,6 @@
 
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
-#include "game/state/config_loader_init.h"
 #include "game/state/config_tables.h"
 
 COMPONENT(GetDataShopToMain)

@@ -7,7 +7,6 @@
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/player_data_util.h"
-#include "game/state/sheets.h"
 
 namespace {
 
@@ -55,9 +54,8 @@ Ship ChooseShip() {
   }
   if (Tries(Trial::Aircraft)) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipUserTry());
   if (mode == Mode::Tournament) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipTournament());
-  bool extra = GameContext::levelCampaignMode == GameContext::LevelCampaignMode::Extra;
-  Ship ship = Owned(AircraftTypeEnum(extra ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
-                                           : CacheGame::GetSpaceShipUserSelected()));
+  Ship ship = Owned(AircraftTypeEnum(GameContext::IsExtraLevel() ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
+                                                                 : CacheGame::GetSpaceShipUserSelected()));
   if (mode == Mode::pvp || mode == Mode::PVP2vs2) return ship;
   int carried = CacheGame::numItemPowerUpUse * CacheRemoteConfig::GetNumLevelAdd_When_GetPowerUp();
   return AtLevel(ship, ship.level + carried);

@@ -1,7 +1,6 @@
 #include "game/player/craft/player_init.h"
 
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
 #include "engine/world/pool.h"
@@ -9,13 +8,12 @@
 #include "game/frame/const.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
-#include "game/home/home_init_data.h"
+#include "game/frame/mode_rules.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
-#include "game/player/mode_rules.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/support/wing.h"
 #include "game/player/support/wingman.h"
@@ -23,6 +21,7 @@
 #include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PlayerInit)

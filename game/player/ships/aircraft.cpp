@@ -7,17 +7,17 @@
 #include "engine/time/time.h"
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
+#include "game/enemies/contact_table.h"
 #include "game/enemies/enemy_collision_base.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
 #include "game/frame/shake_camera.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
-#include "game/player/mode_rules.h"
 #include "game/player/weapons/laser_gun_aircraft.h"
 #include "game/player/weapons/vexnor_patterns.h"
 
@@ -54,18 +54,12 @@ void Aircraft::OnFirstFrame() {
 
 void Aircraft::Grant(Perk perk, float amount) {
   switch (perk) {
-    case Perk::MainPower:
-      return ChangeMainWeaponPowerPercent(amount);
-    case Perk::SecondPower:
-      return ChangeSecondWeaponPowerPercent(amount);
-    case Perk::SkillTime:
-      return ChangeUsingSkillTime(amount);
-    case Perk::SkillCooldown:
-      return ChangeUsingSkillCountdownTime(amount);
-    case Perk::SkillNumber:
-      return ChangeUsingSkillNumber(int(amount));
-    case Perk::Life:
-      return playerInitScript->ChangeNumberLife(int(amount));
+    case Perk::MainPower: return ChangeMainWeaponPowerPercent(amount);
+    case Perk::SecondPower: return ChangeSecondWeaponPowerPercent(amount);
+    case Perk::SkillTime: return ChangeUsingSkillTime(amount);
+    case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
+    case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
+    case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
   }
 }
 
@@ -302,8 +296,7 @@ std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
 
 bool Aircraft::CanBeHit() const {
   auto level = MainScene::Instance();
-  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected() &&
-         LevelManagerCore::Instance()->GameState() == GameStateType::Playing;
+  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected();
 }
 
 void Aircraft::OnContact(Collider& other) {
@@ -325,7 +318,7 @@ void Aircraft::OnContact(Collider& other) {
   if (!lethal.contains(tag) || !CanBeHit()) return;
   Log::Info("Player Trigger " + tag.str());
   playerControllerTormekScript->PlayerDie(false);
-  if (tag == bullet) ZelbObjectPool::Instance()->ReleaseBullet(other.object().GetInParents<ZelbBullet>());
+  if (tag == bullet) GiveBackBullet(other);
 }
 
 void Aircraft::OnContactStay(Collider& other) {

@@ -1,6 +1,7 @@
 #include "game/player/ships/skill_bullets.h"
 
 #include "game/frame/extension_methods.h"
+#include "game/player/weapons/bullet_values.h"
 #include "game/player/weapons/vexnor_patterns.h"
 
 COMPONENT(BulletActiveSkillPlane8)

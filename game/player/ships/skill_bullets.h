@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/world/collider.h"
 #include "game/enemies/patterns/zelb_shot.h"
-#include "game/player/weapons/bullet_values.h"
 
 // A bullet of a skill that does more than fly. It goes back to the pool of all bullets.
 class SkillBullet : public Behaviour {

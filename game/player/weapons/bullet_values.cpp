@@ -5,9 +5,9 @@
 #include "engine/world/layers.h"
 #include "game/enemies/enemy_collision_base.h"
 #include "game/frame/effect_list.h"
+#include "game/frame/mode_rules.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
-#include "game/player/mode_rules.h"
 
 COMPONENT(BulletPlayerValue)
 COMPONENT(BulletItemValue)

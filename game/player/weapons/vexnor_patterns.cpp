@@ -44,12 +44,8 @@ void VexnorShootSetData::ChangePower() {
       if (gun == Gun::ActiveSkillGunPower) powerUse = ship.powerGunActiveSkill();
       break;
     }
-    case TypePlaneShot::LeftWingman:
-      ofWingman(owner.LeftWingman());
-      break;
-    case TypePlaneShot::RightWingman:
-      ofWingman(owner.RightWingman());
-      break;
+    case TypePlaneShot::LeftWingman: ofWingman(owner.LeftWingman()); break;
+    case TypePlaneShot::RightWingman: ofWingman(owner.RightWingman()); break;
     case TypePlaneShot::Wing:
       if (gun == Gun::WingPower) powerUse = owner.Wing()->mainWeaponPower;
       break;

@@ -31,13 +31,9 @@ class VexnorShootSetData : public ZelbBaseShot {
 };
 
 // One bullet after the other along a line.
-class VexnorLinearShot : public VexnorShootSetData {
+class VexnorLinearShot : public ZelbLinear<VexnorShootSetData> {
  public:
-  float WaitBefore(int i) override { return i ? m_betweenDelay : 0; }
-  bool Aim(int, ZelbFlight& flight) override { return flight.angle = m_angle, true; }
-
-  float m_angle = 180, m_betweenDelay = 0.1f;
-  FIELDS_AND(VexnorShootSetData, m_angle, m_betweenDelay)
+  VexnorLinearShot() { m_angle = 180, m_betweenDelay = 0.1f; }
 };
 
 // The same toward an enemy on the screen. It keeps its target until that is gone or out of sight.

@@ -1,4 +1,4 @@
-#include "game/player/mode_rules.h"
+#include "game/frame/mode_rules.h"
 
 #include "game/frame/game_context.h"
 
@@ -8,14 +8,10 @@ const ModeRules& ModeRules::Now() {
   using enum GameContext::ModeGamePlay;
   switch (GameContext::modeGamePlay) {
     case pvp:
-    case Tournament:
-      return kMatch;
-    case PVP2vs2:
-      return kPair;
+    case Tournament: return kMatch;
+    case PVP2vs2: return kPair;
     case ClanWarCollection:
-    case ClanWarBoss:
-      return kClanWar;
-    default:
-      return kAlone;
+    case ClanWarBoss: return kClanWar;
+    default: return kAlone;
   }
 }

@@ -1,4 +1,4 @@
-#include "game/levels/wave_shapes.h"
+#include "game/levels/waves/wave_shapes.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "game/home/popup_finish_tutorial.h"
+#include "game/levels/popup_finish_tutorial.h"
 
 #include "engine/time/time.h"
 #include "game/frame/extension_methods.h"

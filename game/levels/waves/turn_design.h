@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "game/enemies/base_enemy_ai.h"
-#include "game/frame/turn_manager.h"
+#include "game/levels/waves/turn_manager.h"
 
 // A step of most turns: so many enemies at the turn's own place, or one at each offset from it.
 struct MiniTurnLevelInGame : MiniTurn, Zorvik::EnemyOrders {

@@ -1,4 +1,4 @@
-#include "game/levels/turn_design.h"
+#include "game/levels/waves/turn_design.h"
 
 #include "engine/device/log.h"
 #include "game/frame/change_background.h"
@@ -28,7 +28,8 @@ void TurnDesignPelarqo1::BeginTurn() {
   TurnManager::BeginTurn();
   auto sky = ChangeBackground::Instance();
   const ChangeDurationCamera& change = changeDurationCamera;
-  if (change.changeSpeedCamera && sky) sky->SetSpeedMoveBackGround(change.speedBG, change.speedDecor, change.timeChange);
+  if (change.changeSpeedCamera && sky)
+    sky->SetSpeedMoveBackGround(change.speedBG, change.speedDecor, change.timeChange);
 }
 
 void TurnDesignPelarqo1::SpawnEnemy(int number, int n) {

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/fields.h"
 #include "engine/object/template.h"
 
 class ZelbShotCtrl;

@@ -1,4 +1,4 @@
-#include "game/frame/change_depth_layer.h"
+#include "game/home/change_depth_layer.h"
 
 #include "engine/device/log.h"
 #include "engine/ui/panel.h"

@@ -1,15 +1,15 @@
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 
 #include <algorithm>
 
 #include "engine/device/log.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
-#include "game/frame/game_context.h"
-#include "game/frame/level_manager.h"
-#include "game/frame/turn_manager.h"
+#include "game/frame/mode_rules.h"
+#include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/levels/waves/turn_manager.h"
 
 void CoopEnemies::Clear() {
   dictionaryEnemy.clear();
@@ -25,10 +25,15 @@ enum Trigger { kPoint, kStarted, kDead, kEveryPoint, kAfterIndex, kBeforeLast, k
 }  // namespace
 
 const std::vector<std::string> PointAndAction::listType = {
-    "Point = X", "Started", "Dead by player", "Point mod X = 0, Point != 0", "Point = Index + X",
-    "Point = LastPoint - Index + X", "Time Out", "After X Millisecond"};
+    "Point = X",         "Started",
+    "Dead by player",    "Point mod X = 0, Point != 0",
+    "Point = Index + X", "Point = LastPoint - Index + X",
+    "Time Out",          "After X Millisecond",
+};
 
-bool PointAndAction::HideX() const { return type == listType[kStarted] || type == listType[kDead] || type == listType[kTimeOut]; }
+bool PointAndAction::HideX() const {
+  return type == listType[kStarted] || type == listType[kDead] || type == listType[kTimeOut];
+}
 
 void BaseEnemy::OnEnabled() {
   if (!enemyCollisionBase) enemyCollisionBase = Get<EnemyCollisionBase>();
@@ -82,7 +87,8 @@ Routine BaseEnemy::PauseAndResumeMoveAfterFrame(int frame) {
 
 void BaseEnemy::AtPoint(int point, const std::string& what, Event<>& action) {
   if (point < 0 || point >= pathMover()->pointCount()) {
-    return Log::Error(ID + ": \"" + what + "\" misses its path of " + std::to_string(pathMover()->pointCount()) + " points");
+    return Log::Error(ID + ": \"" + what + "\" misses its path of " + std::to_string(pathMover()->pointCount()) +
+                      " points");
   }
   pathMover()->AtPoint(point).Add(this, [&action] { action(); });
 }
@@ -93,7 +99,8 @@ void BaseEnemy::SetAction(const std::string& type, int x, const std::string& act
   Event<>& action = *found;
   auto run = [&action] { action(); };
   int last = pathMover() ? pathMover()->pointCount() - 1 : -1;
-  switch (std::find(PointAndAction::listType.begin(), PointAndAction::listType.end(), type) - PointAndAction::listType.begin()) {
+  switch (std::find(PointAndAction::listType.begin(), PointAndAction::listType.end(), type) -
+          PointAndAction::listType.begin()) {
     case kPoint: return AtPoint(std::clamp(x, 0, std::max(last, 0)), type, action);
     case kStarted: return run();
     case kDead: return void(deadEvent.Add(this, run));
@@ -122,7 +129,7 @@ void BaseEnemy::Restart() {
     Log::Error("Máu enemy <= 0, tự gán = 5");
     currentHP = 5;
   }
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+  if (ModeRules::Now().isPair) {
     auto known = CoopEnemies::dictionaryCurrentHPEnemy.find(uid);
     if (known != CoopEnemies::dictionaryCurrentHPEnemy.end()) currentHP = known->second;
   }
@@ -140,7 +147,7 @@ void BaseEnemy::OnTakeDamage(int damage) {
 }
 
 void BaseEnemy::Die(EnemyKilledBy type) {
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) {
+  if (ModeRules::Now().isPair) {
     Guarded("CoopEnemies", [this] { CoopEnemies::OnDied(*this); });
     CoopEnemies::hashSetIdDieEnemey.insert(uid);
   }

@@ -4,10 +4,11 @@
 #include <unordered_map>
 #include <vector>
 
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
-#include "game/frame/turn_manager.h"
+#include "game/levels/waves/game_state_type.h"
+#include "game/levels/waves/turn_manager.h"
 
 namespace Zorvik {
 
@@ -67,7 +68,6 @@ class LevelManager : public LevelManagerCore {
 
   void AddWave(Ref<IWaveManager> wave, float waveTime = -1);
   Ref<IWaveManager> GetWave(int index) const { return mWM.at(size_t(index)); }
-  int WaveCount() const { return int(mWM.size()); }
   void NextWave() override;
   void NextWaveTime() override;
   void EndLevel() override;

@@ -1,7 +1,7 @@
 #include <map>
 
 #include "engine/object/scene.h"
-#include "game/levels/recipe.h"
+#include "game/levels/waves/recipe.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 
 // What the two clients of a two-against-two match share about their enemies, by uid. The match channel fills the tables
 // from the partner's reports, and tells the partner what it hears here.

@@ -1,14 +1,12 @@
-#include "game/frame/turn_manager.h"
-
-#include <algorithm>
+#include "game/levels/waves/turn_manager.h"
 
 #include "engine/device/log.h"
 #include "engine/time/time.h"
 #include "game/enemies/enemy_data.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
-#include "game/frame/game_context.h"
-#include "game/frame/level_manager.h"
+#include "game/frame/mode_rules.h"
+#include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/level_manager.h"
 
 COMPONENT(Zorvik::FreeTurnPelarqo)
 COMPONENT(Zorvik::FreeWavePelarqo)
@@ -46,7 +44,8 @@ void TurnManager::BeginTurn() {
   step_ = spawned_ = 0;
   if (timeToEnd > 0) checkEndTurnByTime_ = ExtensionMethods::Delay(*this, timeToEnd, [this] { EndTurn(); });
   if (totalEnemy > 0) {
-    spawning_ = ExtensionMethods::DoActionEveryTime(*this, timeToNextEnemy, totalEnemy, [this] { SpawnNext(); }, SpawnsAtOnce());
+    spawning_ = ExtensionMethods::DoActionEveryTime(
+        *this, timeToNextEnemy, totalEnemy, [this] { SpawnNext(); }, SpawnsAtOnce());
   }
   if (!isRunning_) spawning_.Stop();
 }
@@ -71,7 +70,7 @@ void TurnManager::InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn) {
   enemy.index = enemyIndex_ - firstIndex_;
   enemy.uid = uid + enemyIndex_ + Const::ENEMY_ID_BASE;
   ++enemyIndex_;
-  bool coop = GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2;
+  bool coop = ModeRules::Now().isPair;
   if (coop && CoopEnemies::hashSetIdDieEnemey.contains(enemy.uid)) {
     Log::Info("enemy.uid : " + std::to_string(enemy.uid));
     enemy.fxDie = false;  // of its last life

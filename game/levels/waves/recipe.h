@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/data/fields.h"
-#include "game/frame/base_enemy.h"
-#include "game/levels/wave_shapes.h"
+#include "game/enemies/base_enemy.h"
+#include "game/levels/waves/wave_shapes.h"
 
 // A level as people write it, a page of text. content/levels/README.md tells how.
 struct Recipe {

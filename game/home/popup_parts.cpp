@@ -1,4 +1,4 @@
-#include "game/frame/popup_parts.h"
+#include "game/home/popup_parts.h"
 
 #include "engine/ui/scroll_view.h"
 #include "game/frame/extension_methods.h"

@@ -1,4 +1,4 @@
-#include "game/levels/data_for_level.h"
+#include "game/levels/waves/data_for_level.h"
 
 #include "engine/device/log.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the mode of play changes about the player's craft.
+// What the mode of play changes in a level.
 struct ModeRules {
   bool isMatch = false;      // against others: the server starts the waves, and nothing raises lives or coins
   bool isPair = false;       // such a match of two against two: the partner's craft flies along

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/frame/base_enemy.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/singleton.h"
 
@@ -29,8 +29,8 @@ struct EnemyOrders {
   void SetDataToEnemy(BaseEnemy& enemy) const;
 };
 
-// A group of enemies of a wave. After its own delay it spawns them one after the other, and it ends when none of them is
-// left or its time is over. The kinds of turns only say which enemies a step brings, and where.
+// A group of enemies of a wave. After its own delay it spawns them one after the other, and it ends when none of them
+// is left or its time is over. The kinds of turns only say which enemies a step brings, and where.
 class TurnManager : public Behaviour {
  public:
   Template path;
@@ -79,8 +79,8 @@ class TurnManager : public Behaviour {
 
   int enemyRemain_ = -1;
   int step_ = 0, spawned_ = 0;  // where this run has come to
-  int enemyIndex_ = 0;  // enemies initialised in all runs of this turn
-  int firstIndex_ = 0;  // of them, before this run
+  int enemyIndex_ = 0;          // enemies initialised in all runs of this turn
+  int firstIndex_ = 0;          // of them, before this run
   DisposableCoroutine spawning_, checkEndTurnByTime_;
 };
 

@@ -1,8 +1,8 @@
 #include "engine/data/check.h"
 #include "engine/data/content.h"
 #include "engine/object/loader.h"
-#include "game/frame/level_manager.h"
-#include "game/levels/recipe.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/levels/waves/recipe.h"
 #include "game/player/craft/player_init.h"
 
 namespace {

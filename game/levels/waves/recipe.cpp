@@ -1,4 +1,4 @@
-#include "game/levels/recipe.h"
+#include "game/levels/waves/recipe.h"
 
 #include <algorithm>
 #include <cctype>

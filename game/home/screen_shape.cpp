@@ -1,4 +1,4 @@
-#include "game/frame/screen_shape.h"
+#include "game/home/screen_shape.h"
 
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"

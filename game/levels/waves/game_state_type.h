@@ -2,6 +2,3 @@
 
 // How a level goes on: travels on the level's state change.
 enum class GameStateType { Playing, GameOver, Victory, StopFromServer };
-
-// Why an enemy died.
-enum class EnemyKilledBy { Player, DeadZone, TimeOut, Server };

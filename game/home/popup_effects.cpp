@@ -1,4 +1,4 @@
-#include "game/frame/popup_effects.h"
+#include "game/home/popup_effects.h"
 
 #include "engine/object/messages.h"
 #include "engine/time/tween.h"
@@ -27,14 +27,10 @@ void EffectOpenPopup::PlayTween() {
 void EffectOpenPopup::ResetStateBeforeTween() {
   Vec2 screen = UIRoot::Size(), at = object().localPosition();
   switch (effectType) {
-    case EffectType::Scale:
-      return object().SetLocalScale(0);
-    case EffectType::MoveUp:
-      return object().SetLocalPosition({at.x, -screen.y});
-    case EffectType::MoveLeft:
-      return object().SetLocalPosition({-screen.x, at.y});
-    case EffectType::MoveRight:
-      return object().SetLocalPosition({screen.x, at.y});
+    case EffectType::Scale: return object().SetLocalScale(0);
+    case EffectType::MoveUp: return object().SetLocalPosition({at.x, -screen.y});
+    case EffectType::MoveLeft: return object().SetLocalPosition({-screen.x, at.y});
+    case EffectType::MoveRight: return object().SetLocalPosition({screen.x, at.y});
     case EffectType::MoveListItemLeft:
       for (Ref<SceneObject>& row : listItems) row->SetLocalPosition({-screen.x, row->localPosition().y});
   }

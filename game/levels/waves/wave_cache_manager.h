@@ -1,11 +1,10 @@
 #pragma once
-#include <map>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
-#include "game/frame/level_manager.h"
-#include "game/levels/data_for_level.h"
+#include "game/levels/waves/data_for_level.h"
+#include "game/levels/waves/level_manager.h"
 
 // A stretch of an endless level: one wave for each of its comma-separated difficulty keys, "1,1,2", whose enemies have
 // so many times their hit points.
@@ -32,8 +31,8 @@ std::unordered_map<Template, int> CountEnemy(Ref<WaveManager> wave);
 
 namespace RandomPoolUtils = Zorvik::RandomPoolUtils;
 
-// Fills a level with waves without end, always some ahead of play. Their order is drawn at random from its stretches, or
-// is the one that the players of a match have agreed on.
+// Fills a level with waves without end, always some ahead of play. Their order is drawn at random from its stretches,
+// or is the one that the players of a match have agreed on.
 class WaveCacheManager : public Behaviour {
  public:
   // At most so many of an enemy are made in advance.
@@ -73,7 +72,7 @@ class WaveCacheManager : public Behaviour {
   DataForLevel dataForLevel;
   int sumWave = 0;
   int curWaveIndexForCreating = 0, curWaveIndexForStarting = -1;
-  std::unordered_map<Template, int> numberOfEnemy;                  // the most that one wave brings
+  std::unordered_map<Template, int> numberOfEnemy;             // the most that one wave brings
   std::unordered_map<const BaseEnemy*, int> EnemyToDefaultHP;  // of each pooled enemy, before any factor
   std::vector<Ref<WaveManager>> endedWaves_;
 };

@@ -1,9 +1,10 @@
-#include "game/frame/level_manager.h"
+#include "game/levels/waves/level_manager.h"
 
 #include "engine/time/time.h"
 #include "game/frame/const.h"
-#include "game/frame/coop_enemies.h"
 #include "game/frame/game_context.h"
+#include "game/frame/mode_rules.h"
+#include "game/levels/waves/coop_enemies.h"
 
 COMPONENT(Zorvik::LevelManager)
 COMPONENT(Zorvik::WaveManager)
@@ -45,7 +46,7 @@ void LevelManager::OnFirstFrame() {
 }
 
 void LevelManager::OnDestroyed() {
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::PVP2vs2) CoopEnemies::Clear();
+  if (ModeRules::Now().isPair) CoopEnemies::Clear();
 }
 
 Routine LevelManager::StartWaveOnFirstUpdate() {
@@ -91,7 +92,8 @@ void LevelManager::NextWaveTime() {
   currentWaveWithTime.wave->StartWave();
   OnStartWave(currentWave);
   countWaveTimeStream.Stop();
-  countWaveTimeStream = ExtensionMethods::Delay(*this, currentWaveWithTime.seconds, [this] { NextWaveTime(); }, true);
+  countWaveTimeStream = ExtensionMethods::Delay(
+      *this, currentWaveWithTime.seconds, [this] { NextWaveTime(); }, true);
 }
 
 void LevelManager::EndLevel() { OnGameStateChange(GameStateType::Victory); }

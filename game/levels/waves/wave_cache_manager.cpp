@@ -1,4 +1,4 @@
-#include "game/levels/wave_cache_manager.h"
+#include "game/levels/waves/wave_cache_manager.h"
 
 #include <algorithm>
 #include <sstream>
@@ -7,7 +7,7 @@
 #include "engine/device/log.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
-#include "game/levels/turn_design.h"
+#include "game/levels/waves/turn_design.h"
 #include "game/pvp/pvp_data_helper.h"
 
 COMPONENT(WaveCacheManager)

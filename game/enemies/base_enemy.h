@@ -6,11 +6,11 @@
 #include "engine/object/template.h"
 #include "engine/world/path_mover.h"
 #include "game/enemies/enemy_collision_base.h"
-#include "game/frame/game_state_type.h"
+
+// Why an enemy died.
+enum class EnemyKilledBy { Player, DeadZone, TimeOut, Server };
 
 namespace Zorvik {
-
-class TurnManager;
 
 // Something an enemy can do, under the name by which a level calls it.
 struct EnemyAction {
@@ -32,8 +32,8 @@ struct PointAndAction {
   FIELDS(type, x, actionName)
 };
 
-// What every enemy and boss is made of: it has hit points, flies a copy of its turn's path, acts where the level says so,
-// and when it dies counts itself off its turn and the level and goes back to its pool. One object lives many lives.
+// What every enemy and boss is made of: it has hit points, flies a copy of its turn's path, acts where the level says
+// so, and when it dies counts itself off its turn and the level and goes back to its pool. One object lives many lives.
 class BaseEnemy : public Behaviour {
  public:
   Ref<EnemyCollisionBase> enemyCollisionBase;  // its hit box, by default the one on its own object
@@ -41,8 +41,8 @@ class BaseEnemy : public Behaviour {
   int uid = 0, index = 0;                      // given by its turn for each life
   int score = 0, maxHP = 0, currentHP = 0;
   Template dieExplosion;
-  bool fxDie = false;                 // its death has been handled
-  bool isRemoved = false;             // its turn's time is over
+  bool fxDie = false;                   // its death has been handled
+  bool isRemoved = false;               // its turn's time is over
   Event<> deadEvent, forceRemoveEvent;  // killed by the player; its turn's time ran out
   std::vector<EnemyAction> m_Action;
   std::vector<float> properties;
@@ -56,7 +56,8 @@ class BaseEnemy : public Behaviour {
   // None when no action bears this name.
   Event<>* GetActionByName(const std::string& name);
 
-  void SetPathAndAction(const Template& path, const std::vector<PointAndAction>& pointAndAction, int framePauseAfterSetPath);
+  void SetPathAndAction(const Template& path, const std::vector<PointAndAction>& pointAndAction,
+                        int framePauseAfterSetPath);
   void SetAction(const std::string& type, int x, const std::string& actionName);
   virtual void ForceRemove();
   // Begins a new life.
