@@ -63,7 +63,8 @@ class Firing : public Contestant {
     Template gun = Template::FromData(Json::Parse(R"({"children": [{"name": "ring", "ZelbCircleShot": {
         "m_bulletPrefab": "bullets/orb_hot", "m_bulletNum": 5, "m_useAutoRelease": true, "m_autoReleaseTime": 2}}],
         "ZelbShotCtrl": {"m_startOnAwakeDelay": 0, "m_shotList": [{"m_shotObj": "ring", "m_afterDelay": 0.1}]}})"));
-    int bullets = int(std::count_if(fight.begin(), fight.end(), [](const Flyer& each) { return each.kind == Flyer::kBullet; }));
+    int bullets =
+        int(std::count_if(fight.begin(), fight.end(), [](const Flyer& each) { return each.kind == Flyer::kBullet; }));
     for (int guns = bullets / 100; guns > 0; --guns) Instantiate(gun, Place{fight[size_t(guns)].at, float(guns)});
   }
   void Frame() override { engine_.Frame(kFrame); }

@@ -20,18 +20,18 @@
 // From that list come its JSON in both directions (ReadJson, WriteJson), table rows, and what scene data may set.
 // A type that adds fields to those of its base says FIELDS_AND(Base, more, fields); its own come first.
 
-#define FIELDS(...)                                       \
- public:                                                  \
-  template <class Self, class Visitor>                    \
-  static void EachField(Self& self, Visitor&& visit) {    \
-    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                    \
+#define FIELDS(...)                                    \
+ public:                                               \
+  template <class Self, class Visitor>                 \
+  static void EachField(Self& self, Visitor&& visit) { \
+    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                 \
   }
 
-#define FIELDS_AND(Base, ...)                                                                     \
- public:                                                                                          \
-  template <class Self, class Visitor>                                                            \
-  static void EachField(Self& self, Visitor&& visit) {                                            \
-    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                                                            \
+#define FIELDS_AND(Base, ...)                                                                                \
+ public:                                                                                                     \
+  template <class Self, class Visitor>                                                                       \
+  static void EachField(Self& self, Visitor&& visit) {                                                       \
+    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                                                                       \
     Base::EachField(static_cast<std::conditional_t<std::is_const_v<Self>, const Base, Base>&>(self), visit); \
   }
 
@@ -55,7 +55,9 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept Listed = requires(T& value, AnyVisitor visit) { T::EachField(value, visit); };
+concept Listed = requires(T& value, AnyVisitor visit) {
+  T::EachField(value, visit);
+};
 
 template <class T>
 inline constexpr bool kIsList = false;
@@ -76,14 +78,18 @@ inline constexpr bool kIsOptional<std::optional<T>> = true;
 
 template <class Key>
 Key KeyFrom(const std::string& text) {
-  if constexpr (std::is_integral_v<Key>) return Key(std::stoll(text));
-  else return Key(text);
+  if constexpr (std::is_integral_v<Key>)
+    return Key(std::stoll(text));
+  else
+    return Key(text);
 }
 
 template <class Key>
 std::string KeyText(const Key& key) {
-  if constexpr (std::is_integral_v<Key>) return std::to_string(key);
-  else return key;
+  if constexpr (std::is_integral_v<Key>)
+    return std::to_string(key);
+  else
+    return key;
 }
 
 }  // namespace fields
@@ -158,8 +164,10 @@ void ReadJson(const Json& json, T& value) {
       ReadJson(member.value, value[fields::KeyFrom<typename T::key_type>(member.name)]);
     }
   } else if constexpr (fields::kIsOptional<T>) {
-    if (json.IsNull()) value.reset();
-    else ReadJson(json, value.emplace());
+    if (json.IsNull())
+      value.reset();
+    else
+      ReadJson(json, value.emplace());
   } else {
     static_assert(fields::Listed<T>, "this type needs FIELDS(...) or a member ReadJson");
     ReadFields(json, value);

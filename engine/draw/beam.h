@@ -20,7 +20,7 @@ class LaserBeam : public Visual {
 
   PictureName picture = "beam_hot";
   float width = 0.64f;
-  PictureName flare = "glow";  // at both ends
+  PictureName flare = "glow";             // at both ends
   Colour colour = Colour::Hex(0xff2f7d);  // of the flares
 
   bool on() const { return on_; }

@@ -36,7 +36,7 @@ struct Emitter {
   // ---- each of them
 
   Range life{1, 1};
-  Range speed;  // below zero they fly inwards
+  Range speed;             // below zero they fly inwards
   Range size{0.1f, 0.1f};  // its height
   Range angle;
   Range spin;

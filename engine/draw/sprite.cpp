@@ -75,7 +75,10 @@ Rect TiledSprite::Area(const View& view) const {
   Rect seen = view.Area();
   auto corner = [&](float x, float y) { return object().world().PointBack({x, y}); };
   Vec2 first = corner(seen.low.x, seen.low.y);
-  return Rect{first, first}.With(corner(seen.high.x, seen.high.y)).With(corner(seen.low.x, seen.high.y)).With(corner(seen.high.x, seen.low.y));
+  return Rect{first, first}
+      .With(corner(seen.high.x, seen.high.y))
+      .With(corner(seen.low.x, seen.high.y))
+      .With(corner(seen.high.x, seen.low.y));
 }
 
 void TiledSprite::Draw(Canvas& canvas) {

@@ -125,8 +125,10 @@ void SceneObject::PutUnder(SceneObject* parent) {
 }
 
 void SceneObject::TakeOut() {
-  if (parent_) std::erase(parent_->children_, this);
-  else if (roots_) std::erase(*roots_, this);
+  if (parent_)
+    std::erase(parent_->children_, this);
+  else if (roots_)
+    std::erase(*roots_, this);
   parent_ = nullptr;
   roots_ = nullptr;
 }

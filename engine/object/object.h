@@ -123,8 +123,10 @@ class SceneObject final : public Living {
   template <class T>
   Ref<T> FindPart(Name name) const {
     Ref<SceneObject> found = FindBelow(name);
-    if constexpr (std::is_same_v<T, SceneObject>) return found;
-    else return found ? found->Get<T>() : Ref<T>();
+    if constexpr (std::is_same_v<T, SceneObject>)
+      return found;
+    else
+      return found ? found->Get<T>() : Ref<T>();
   }
 
   // "Parent/child/name", for messages.

@@ -44,14 +44,16 @@ class Ref {
   Ref(T* target) {
     if (!target) return;
     const Living* living;
-    if constexpr (std::is_convertible_v<T*, const Living*>) living = target;
-    else living = dynamic_cast<const Living*>(target);  // an interface of a behaviour
+    if constexpr (std::is_convertible_v<T*, const Living*>)
+      living = target;
+    else
+      living = dynamic_cast<const Living*>(target);  // an interface of a behaviour
     if (!living || !living->alive()) return;
     target_ = target, index_ = living->index_, generation_ = living->generation_;
   }
   template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-  Ref(const Ref<U>& other) : target_(other.target_), index_(other.index_), generation_(other.generation_) {}
+  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+      : target_(other.target_), index_(other.index_), generation_(other.generation_) {}
 
   T* Get() const { return target_ && Living::generations[index_] == generation_ ? target_ : nullptr; }
   explicit operator bool() const { return Get(); }

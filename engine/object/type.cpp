@@ -70,7 +70,8 @@ Json ArgumentFrom(std::string_view text, Operation::Argument kind) {
   return Json::Parse(text);
 }
 
-const Operation* FindOn(SceneObject& object, std::string_view type, std::string_view operation, Ref<Behaviour>& target) {
+const Operation* FindOn(SceneObject& object, std::string_view type, std::string_view operation,
+                        Ref<Behaviour>& target) {
   for (Behaviour* behaviour : object.behaviours()) {
     if (!type.empty() && behaviour->type().name != type) continue;
     if (const Operation* found = behaviour->type().FindOperation(operation)) return target = behaviour, found;

@@ -86,21 +86,20 @@ struct Type {
 // Lets data name a behaviour. Stands in its .cpp file: COMPONENT(TargetGun)
 #define COMPONENT(T) COMPONENT_AT_LINE(T, __LINE__)
 #define COMPONENT_AT_LINE(T, line) COMPONENT_NAMED(T, line)
-#define COMPONENT_NAMED(T, line) \
-  [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
+#define COMPONENT_NAMED(T, line) [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
 
 // Lists the operations that data may call: OPERATIONS(Shoot, Stop)
-#define OPERATIONS(...)                      \
- public:                                     \
-  template <class Self, class Visitor>       \
+#define OPERATIONS(...)                       \
+ public:                                      \
+  template <class Self, class Visitor>        \
   static void EachOperation(Visitor& visit) { \
-    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)   \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)    \
   }
-#define OPERATIONS_AND(Base, ...)                  \
- public:                                           \
-  template <class Self, class Visitor>             \
-  static void EachOperation(Visitor& visit) {     \
-    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)         \
-    Base::template EachOperation<Self>(visit);     \
+#define OPERATIONS_AND(Base, ...)              \
+ public:                                       \
+  template <class Self, class Visitor>         \
+  static void EachOperation(Visitor& visit) {  \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)     \
+    Base::template EachOperation<Self>(visit); \
   }
 #define VISIT_OPERATION(operation) visit.template Add<&Self::operation>(#operation);

@@ -119,8 +119,8 @@ Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float se
                      PathShape shape = PathShape::Straight);
 
 // Throws the object about its place within the parent, where it comes back to. It swings `vibrato` times a second by up
-// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end. An earlier shake of the
-// same object is completed first, so that it keeps its place.
+// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end. An earlier shake of
+// the same object is completed first, so that it keeps its place.
 Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90);
 
 // ---- anything else

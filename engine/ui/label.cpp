@@ -153,8 +153,9 @@ class Label::Brush {
   const TextLayout& layout_;
   float letterPixels_, pixel_;  // the letters' size on their page, and a pixel's there in units
   bool sharp_;                  // upright and in its own size
-  static inline std::vector<Canvas::Corner> corners_;  // keeps its room from one text to the next
   int page_ = -1;
+
+  static inline std::vector<Canvas::Corner> corners_;  // keeps its room from one text to the next
 };
 
 // While a label grows or shrinks, its letters are stretched; they are drawn anew once it rests.

@@ -275,7 +275,8 @@ TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
   EXPECT_EQ(problems.size(), 1u);
 }
 
-const char* kTurret = R"json({"name": "turret", "at": [1, 2], "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
+const char* kTurret = R"json({"name": "turret", "at": [1, 2],
+  "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
   "children": [{"name": "muzzle"}, {"name": "left", "Gun": {"twin": "turret"}}]})json";
 
 TEST_F(ObjectTest, IsMadeFromData) {
@@ -297,7 +298,8 @@ TEST_F(ObjectTest, IsMadeFromData) {
 
 TEST_F(ObjectTest, DataFaultsNameTheirPlace) {
   Instantiate(Template::FromData(Json::Parse(R"json({"name": "a", "Gum": {}, "children": [
-      {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"), "file"));
+      {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"),
+                                 "file"));
   std::string all;
   for (const std::string& problem : problems) all += problem + '\n';
   EXPECT_EQ(all,
