@@ -23,7 +23,6 @@ class LaserBeam : public Visual {
   PictureName flare = "glow";             // at both ends
   Colour colour = Colour::Hex(0xff2f7d);  // of the flares
 
-  bool on() const { return on_; }
   void SetOn(bool on);
   void TurnOn() { SetOn(true); }
   void TurnOff() { SetOn(false); }

@@ -38,13 +38,6 @@ size_t Emitter::Most() const {
   return size_t(most);
 }
 
-void Particles::SetLook(FileOf<ParticleLook> to) {
-  if (look == to) return;
-  look = to;
-  running_.clear();
-  if (isActive() && playsAtOnce) PlayOwn();
-}
-
 void Particles::OnEnabled() {
   Measure();
   if (playsAtOnce) PlayOwn();

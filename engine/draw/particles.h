@@ -83,7 +83,6 @@ class Particles : public Visual, public Finishing {
   // Lets time pass for it, whatever its clock says.
   void Simulate(float seconds);
 
-  void SetLook(FileOf<ParticleLook> look);
   // More may come, or some live, here or below.
   bool isPlaying() const;
   bool loops() const;

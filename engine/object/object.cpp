@@ -208,13 +208,6 @@ void SceneObject::SetLocalScale(Vec2 scale) {
   ComputeLocal();
 }
 
-void SceneObject::ResetLocalPlace() {
-  angle_ = 0;
-  scale_ = {1, 1};
-  local_ = {};
-  Moved();
-}
-
 void SceneObject::SetPosition(Vec2 position) {
   SetLocalPosition(parent_ ? parent_->world().PointBack(position) : position);
 }

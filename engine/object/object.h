@@ -66,7 +66,6 @@ class SceneObject final : public Living {
   Vec2 localScale() const { return scale_; }
   void SetLocalScale(Vec2 scale);
   void SetLocalScale(float scale) { SetLocalScale(Vec2{scale, scale}); }
-  void ResetLocalPlace();
 
   const Transform& world() const {
     if (moved_) ComputeWorld();

@@ -27,12 +27,6 @@ const Type* Type::Find(std::string_view name) {
   return found == ByName().end() ? nullptr : found->second;
 }
 
-std::vector<const Type*> Type::All() {
-  std::vector<const Type*> all;
-  for (auto& [name, type] : ByName()) all.push_back(type);
-  return all;
-}
-
 const Operation* Type::FindOperation(std::string_view operation) const {
   for (const Operation& each : operations) {
     if (each.name == operation) return &each;

@@ -65,7 +65,6 @@ struct Type {
 
   // The type of this name in data; none when there is none.
   static const Type* Find(std::string_view name);
-  static std::vector<const Type*> All();
 
   template <class T>
   static const Type& Of() {

@@ -35,44 +35,14 @@ void Label::SetTerm(const std::string& term) {
   measured_.reset();
 }
 
-void Label::SetFont(const std::string& family) {
-  style_.font = family;
-  measured_.reset();
-}
-
 void Label::SetFontSize(float size) {
   style_.size = size;
-  measured_.reset();
-}
-
-void Label::SetBold(bool bold) {
-  style_.bold = bold;
-  measured_.reset();
-}
-
-void Label::SetFit(TextFit fit) {
-  fit_ = fit;
-  measured_.reset();
-}
-
-void Label::SetMaxLines(int lines) {
-  maxLines_ = lines;
   measured_.reset();
 }
 
 void Label::SetSize(Vec2 size) {
   Widget::SetSize(size);
   measured_.reset();
-}
-
-void Label::SetOutline(float width, Colour colour) {
-  outline_ = width;
-  outlineColour_ = colour;
-}
-
-void Label::SetShadow(Vec2 offset, Colour colour) {
-  shadow_ = offset;
-  shadowColour_ = colour;
 }
 
 const TextLayout& Label::Layout() const {
