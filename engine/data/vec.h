@@ -74,6 +74,12 @@ struct Rect {
     return low.x <= b.high.x && high.x >= b.low.x && low.y <= b.high.y && high.y >= b.low.y;
   }
   constexpr bool operator==(const Rect&) const = default;
+  // What both cover; without extent where they don't meet.
+  constexpr Rect Common(const Rect& b) const {
+    Vec2 from{low.x > b.low.x ? low.x : b.low.x, low.y > b.low.y ? low.y : b.low.y};
+    Vec2 to{high.x < b.high.x ? high.x : b.high.x, high.y < b.high.y ? high.y : b.high.y};
+    return {from, {to.x > from.x ? to.x : from.x, to.y > from.y ? to.y : from.y}};
+  }
   // The same, wide enough for a point too, or wider on all sides.
   constexpr Rect With(Vec2 p) const {
     return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y},

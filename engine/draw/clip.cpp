@@ -3,11 +3,10 @@
 #include <algorithm>
 
 Pose Pose::Towards(const Pose& other, float share) const {
-  auto between = [share](auto a, auto b) { return a + (b - a) * share; };
-  return {between(at, other.at),
-          between(turn, other.turn),
-          between(scale, other.scale),
-          between(colour, other.colour),
+  return {Lerp(at, other.at, share),
+          Lerp(turn, other.turn, share),
+          Lerp(scale, other.scale, share),
+          Lerp(colour, other.colour, share),
           other.active,
           other.frame};
 }

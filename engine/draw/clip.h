@@ -24,7 +24,7 @@ class Keys {
     if constexpr (requires(T a, T b) { T(a + (b - a) * 0.5f); } && !std::is_same_v<T, bool>) {
       if (next == keys_.size()) return last.value;
       const Key& to = keys_[next];
-      return last.value + (to.value - last.value) * Eased(to.ease, (time - last.time) / (to.time - last.time));
+      return Lerp(last.value, to.value, Eased(to.ease, (time - last.time) / (to.time - last.time)));
     } else {
       return last.value;
     }

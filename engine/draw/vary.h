@@ -18,7 +18,7 @@ class Ramp {
     if (steps_.size() == 1) return steps_[0];
     float place = std::clamp(share, 0.f, 1.f) * float(steps_.size() - 1);
     size_t step = std::min(size_t(place), steps_.size() - 2);
-    return steps_[step] + (steps_[step + 1] - steps_[step]) * (place - float(step));
+    return Lerp(steps_[step], steps_[step + 1], place - float(step));
   }
 
   void ReadJson(const Json& json) {
@@ -49,7 +49,7 @@ class Dice {
 struct Range {
   float low = 0, high = 0;
 
-  float Pick(Dice& dice) const { return low + (high - low) * dice.Share(); }
+  float Pick(Dice& dice) const { return Lerp(low, high, dice.Share()); }
 
   void ReadJson(const Json& json) {
     if (!json.IsList()) return void(low = high = FromJson<float>(json));
