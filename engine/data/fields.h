@@ -94,9 +94,6 @@ std::string KeyText(const Key& key) {
 
 }  // namespace fields
 
-Colour ColourFrom(const std::string& hex);
-std::string ColourText(Colour colour);
-
 template <class T>
 void ReadJson(const Json& json, T& value);
 
@@ -149,8 +146,6 @@ void ReadJson(const Json& json, T& value) {
     const Json::List& pair = json.Items();
     if (pair.size() != 2) throw DataError("expected [x, y]");
     value = {float(pair[0].Float()), float(pair[1].Float())};
-  } else if constexpr (std::is_same_v<T, Colour>) {
-    value = ColourFrom(json.Text());
   } else if constexpr (fields::kIsList<T>) {
     value.clear();
     for (const Json& item : json.Items()) {
@@ -186,8 +181,6 @@ Json WriteJson(const T& value) {
     return Json(value);
   } else if constexpr (std::is_same_v<T, Vec2>) {
     return Json::List{value.x, value.y};
-  } else if constexpr (std::is_same_v<T, Colour>) {
-    return ColourText(value);
   } else if constexpr (fields::kIsList<T>) {
     Json::List items;
     for (const auto& item : value) items.push_back(WriteJson<typename T::value_type>(item));

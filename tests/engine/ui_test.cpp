@@ -96,7 +96,7 @@ TEST(MarkedTextTest, ReadsMarks) {
     MarkedText text(each.text);
     std::string parts;
     for (const MarkedText::Part& part : text.parts) {
-      parts += (parts.empty() ? "" : " ") + std::to_string(part.begin) + (part.colour ? ColourText(*part.colour) : "");
+      parts += (parts.empty() ? "" : " ") + std::to_string(part.begin) + (part.colour ? part.colour->Text() : "");
       parts += std::string(part.bold ? "b" : "") + (part.underlined ? "u" : "");
     }
     EXPECT_EQ(text.plain, each.plain);
