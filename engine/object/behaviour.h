@@ -136,19 +136,6 @@ Ref<T> SceneObject::GetInChildren(bool inactive) const {
 
 namespace types {
 
-template <class Argument>
-constexpr Operation::Argument KindOf() {
-  using Plain = std::decay_t<Argument>;
-  if constexpr (std::is_same_v<Plain, bool>)
-    return Operation::kBool;
-  else if constexpr (std::is_integral_v<Plain> || std::is_enum_v<Plain>)
-    return Operation::kWhole;
-  else if constexpr (std::is_floating_point_v<Plain>)
-    return Operation::kNumber;
-  else
-    return Operation::kText;
-}
-
 template <class Method>
 struct Signature;
 template <class Result, class Class>
@@ -160,7 +147,8 @@ template <class Result, class Class, class Argument>
 struct Signature<Result (Class::*)(Argument)> {
   using Returned = Result;
   using Taken = std::decay_t<Argument>;
-  static constexpr Operation::Argument kArgument = KindOf<Argument>();
+  static constexpr Operation::Argument kArgument =
+      std::is_arithmetic_v<Taken> || std::is_enum_v<Taken> ? Operation::kValue : Operation::kText;
 };
 template <class Result, class Class, class... Arguments>
 requires(sizeof...(Arguments) > 1) struct Signature<Result (Class::*)(Arguments...)> {

@@ -11,11 +11,14 @@ class SceneObject;
 
 // An operation of a behaviour that data can call by name. Several arguments come as a list.
 struct Operation {
-  enum Argument { kNone, kNumber, kWhole, kText, kBool, kList };
+  enum Argument { kNone, kValue, kText, kList };
 
   const char* name;
   Argument argument;
   void (*call)(Behaviour&, const Json& argument);
+
+  // What stands in the brackets of a call such as "Show(3)"; null without any.
+  Json ArgumentIn(std::string_view called) const;
 };
 
 // The fields of one behaviour, without their types: what data can set.
