@@ -64,5 +64,5 @@ class LightningBolt : public Visual {
 
  private:
   float changes_ = 0;  // seconds until it takes another course
-  uint32_t course_ = 1;
+  Dice course_;
 };
