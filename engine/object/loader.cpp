@@ -51,15 +51,8 @@ Json Merge(Json base, const Json& over) {
   return base;
 }
 
-SceneObject* FindPath(SceneObject& from, std::string_view path) {
-  size_t slash = path.find('/');
-  Ref<SceneObject> first = from.FindBelow(path.substr(0, slash));
-  if (!first || slash == path.npos) return first.Get();
-  return FindPath(*first, path.substr(slash + 1));
-}
-
 SceneObject* FindFrom(SceneObject& top, std::string_view path) {
-  return top.name() == Name(path) ? &top : FindPath(top, path);
+  return top.name() == Name(path) ? &top : top.FindPath(path).Get();
 }
 
 const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {

@@ -265,4 +265,10 @@ Ref<SceneObject> SceneObject::FindBelow(Name name) const {
   return {};
 }
 
+Ref<SceneObject> SceneObject::FindPath(std::string_view path) const {
+  size_t slash = path.find('/');
+  Ref<SceneObject> first = FindBelow(path.substr(0, slash));
+  return first && slash != path.npos ? first->FindPath(path.substr(slash + 1)) : first;
+}
+
 std::string SceneObject::Path() const { return parent_ ? parent_->Path() + '/' + name_.str() : name_.str(); }

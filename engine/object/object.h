@@ -118,6 +118,8 @@ class SceneObject final : public Living {
   // The first child, or the first object anywhere below, of exactly this name, active or not.
   Ref<SceneObject> FindChild(Name name) const;
   Ref<SceneObject> FindBelow(Name name) const;
+  // The same along a path of names, "Settings/Close": each somewhere below the one before.
+  Ref<SceneObject> FindPath(std::string_view path) const;
   // The object below of this name, or that object's behaviour.
   template <class T>
   Ref<T> FindPart(Name name) const {

@@ -59,3 +59,5 @@ bool Panel::Shows(Vec2 worldPoint) const {
   std::optional<Rect> window = Window();
   return !window || window->Contains(worldPoint);
 }
+
+View ViewOf(const SceneObject& object) { return object.GetInParents<Panel>() ? Screen::Panels() : Camera::MainView(); }
