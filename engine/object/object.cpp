@@ -110,12 +110,6 @@ void SceneObject::KeepAcrossScenes() {
 
 // ---- the tree
 
-SceneObject& SceneObject::root() {
-  SceneObject* at = this;
-  while (at->parent_) at = at->parent_;
-  return *at;
-}
-
 void SceneObject::PutUnder(SceneObject* parent) {
   parent_ = parent;
   roots_ = parent ? nullptr : &world::roots;

@@ -44,7 +44,6 @@ class SceneObject final : public Living {
   // ---- the tree
 
   Ref<SceneObject> parent() const { return parent_; }
-  SceneObject& root();
   int childCount() const { return int(children_.size()); }
   Ref<SceneObject> child(int n) const { return n >= 0 && n < childCount() ? children_[n] : nullptr; }
   const std::vector<SceneObject*>& children() const { return children_; }

@@ -9,6 +9,8 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
 
+COMPONENT(TouchArea)
+
 namespace {
 
 // Moves shorter than this, in the world, are the tremble of a tap.
