@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -9,7 +10,9 @@ class Json;
 
 // A call through a reference whose target is gone or was never there. The frame survives it.
 struct MissingReference : std::runtime_error {
-  MissingReference();
+  explicit MissingReference(const std::string& what) : runtime_error("call through a missing " + what) {}
+  // Names the type of the Ref whose function this is, as the compiler spells it.
+  [[noreturn]] static void ThrowIn(std::string_view function);
 };
 
 // What references can point to: scene objects and behaviours. Once its life ends, all references to it read as missing.
@@ -60,7 +63,7 @@ class Ref {
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (T* target = Get()) return *target;
-    throw MissingReference();
+    MissingReference::ThrowIn(__PRETTY_FUNCTION__);
   }
   template <class U>
   friend bool operator==(const Ref& a, const Ref<U>& b) {

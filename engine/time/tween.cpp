@@ -408,7 +408,7 @@ Sequence& Sequence::Call(Notice notice) { return Append(DelayedCall(0, std::move
 
 Tween tweens::Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to,
                    float seconds) {
-  if (!target) throw MissingReference();
+  if (!target) throw MissingReference("target of a tween");
   TweenState& tween = Start(seconds);
   tween.target = target;
   tween.hasTarget = true;

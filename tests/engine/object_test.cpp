@@ -83,6 +83,12 @@ TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
   EXPECT_FALSE(a);
   EXPECT_FALSE(b);
   EXPECT_THROW(b->SetActive(true), MissingReference);
+  try {
+    Ref<Witness>()->OnFrame();
+    ADD_FAILURE();
+  } catch (const MissingReference& error) {
+    EXPECT_NE(std::string(error.what()).find("Witness"), std::string::npos) << error.what();
+  }
   engine.Frame(0.01);
   EXPECT_EQ(Told(), "");
 }
