@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/random.h"
 #include "engine/draw/frames.h"
-#include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
 #include "engine/world/contacts.h"

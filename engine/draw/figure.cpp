@@ -1,6 +1,5 @@
 #include "engine/draw/figure.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/device/log.h"

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <deque>
-#include <map>
-#include <memory>
 #include <vector>
 
 #include "engine/device/log.h"

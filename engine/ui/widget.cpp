@@ -1,7 +1,5 @@
 #include "engine/ui/widget.h"
 
-#include <algorithm>
-
 COMPONENT(Widget)
 
 void Widget::FindPanel() {

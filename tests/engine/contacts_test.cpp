@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/engine.h"
-#include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
 #include "engine/world/body.h"

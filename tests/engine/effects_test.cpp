@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/draw/animator.h"
 #include "engine/draw/beam.h"
