@@ -62,33 +62,23 @@ class App {
 
   void Take(const SDL_Event& event) {
     switch (event.type) {
-      case SDL_QUIT:
-        return Leave();
-      case SDL_APP_WILLENTERBACKGROUND:
-        return Pause(true);
-      case SDL_APP_DIDENTERFOREGROUND:
-        return Pause(false);
-      case SDL_WINDOWEVENT:
-        return TakeWindow(event.window.event);
+      case SDL_QUIT: return Leave();
+      case SDL_APP_WILLENTERBACKGROUND: return Pause(true);
+      case SDL_APP_DIDENTERFOREGROUND: return Pause(false);
+      case SDL_WINDOWEVENT: return TakeWindow(event.window.event);
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) Input::Down(0, At(event.button.x, event.button.y));
         return;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) Input::Up(0);
         return;
-      case SDL_MOUSEMOTION:
-        return Input::Move(0, At(event.motion.x, event.motion.y));
-      case SDL_FINGERDOWN:
-        return Input::Down(Finger(event.tfinger.fingerId), At(event.tfinger));
-      case SDL_FINGERMOTION:
-        return Input::Move(Finger(event.tfinger.fingerId), At(event.tfinger));
-      case SDL_FINGERUP:
-        return LiftFinger(event.tfinger.fingerId);
+      case SDL_MOUSEMOTION: return Input::Move(0, At(event.motion.x, event.motion.y));
+      case SDL_FINGERDOWN: return Input::Down(Finger(event.tfinger.fingerId), At(event.tfinger));
+      case SDL_FINGERMOTION: return Input::Move(Finger(event.tfinger.fingerId), At(event.tfinger));
+      case SDL_FINGERUP: return LiftFinger(event.tfinger.fingerId);
       case SDL_KEYDOWN:
-      case SDL_KEYUP:
-        return TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
-      case SDL_TEXTINPUT:
-        return Input::Text(event.text.text);
+      case SDL_KEYUP: return TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
+      case SDL_TEXTINPUT: return Input::Text(event.text.text);
     }
   }
 

@@ -1,5 +1,10 @@
 #pragma once
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+class Json;
 
 // A colour with opacity, each part from 0 to 1. In data: "#3fe8ff", "#3fe8ff80".
 struct Colour {
@@ -16,4 +21,10 @@ struct Colour {
   static constexpr Colour Hex(uint32_t rgb, float alpha = 1) {
     return {(rgb >> 16 & 255) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, alpha};
   }
+  // From six or eight digits, "3fe8ff80"; none for anything else.
+  static std::optional<Colour> FromDigits(std::string_view digits);
+
+  std::string Text() const;
+  void ReadJson(const Json& json);
+  Json WriteJson() const;
 };

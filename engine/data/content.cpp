@@ -63,7 +63,8 @@ std::vector<std::string> Content::List(const std::string& folder, const std::str
     if (!fs::is_directory(start)) continue;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(start)) {
       std::string name = fs::relative(entry.path(), start).generic_string();
-      if (entry.is_regular_file() && name.ends_with(ending)) names.push_back(name.substr(0, name.size() - ending.size()));
+      if (entry.is_regular_file() && name.ends_with(ending))
+        names.push_back(name.substr(0, name.size() - ending.size()));
     }
   }
   std::sort(names.begin(), names.end());

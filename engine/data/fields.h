@@ -20,18 +20,18 @@
 // From that list come its JSON in both directions (ReadJson, WriteJson), table rows, and what scene data may set.
 // A type that adds fields to those of its base says FIELDS_AND(Base, more, fields); its own come first.
 
-#define FIELDS(...)                                       \
- public:                                                  \
-  template <class Self, class Visitor>                    \
-  static void EachField(Self& self, Visitor&& visit) {    \
-    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                    \
+#define FIELDS(...)                                    \
+ public:                                               \
+  template <class Self, class Visitor>                 \
+  static void EachField(Self& self, Visitor&& visit) { \
+    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                 \
   }
 
-#define FIELDS_AND(Base, ...)                                                                     \
- public:                                                                                          \
-  template <class Self, class Visitor>                                                            \
-  static void EachField(Self& self, Visitor&& visit) {                                            \
-    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                                                            \
+#define FIELDS_AND(Base, ...)                                                                                \
+ public:                                                                                                     \
+  template <class Self, class Visitor>                                                                       \
+  static void EachField(Self& self, Visitor&& visit) {                                                       \
+    FOR_EACH(VISIT_FIELD, __VA_ARGS__)                                                                       \
     Base::EachField(static_cast<std::conditional_t<std::is_const_v<Self>, const Base, Base>&>(self), visit); \
   }
 
@@ -55,7 +55,9 @@ struct AnyVisitor {
 };
 
 template <class T>
-concept Listed = requires(T& value, AnyVisitor visit) { T::EachField(value, visit); };
+concept Listed = requires(T& value, AnyVisitor visit) {
+  T::EachField(value, visit);
+};
 
 template <class T>
 inline constexpr bool kIsList = false;
@@ -76,20 +78,21 @@ inline constexpr bool kIsOptional<std::optional<T>> = true;
 
 template <class Key>
 Key KeyFrom(const std::string& text) {
-  if constexpr (std::is_integral_v<Key>) return Key(std::stoll(text));
-  else return Key(text);
+  if constexpr (std::is_integral_v<Key>)
+    return Key(std::stoll(text));
+  else
+    return Key(text);
 }
 
 template <class Key>
 std::string KeyText(const Key& key) {
-  if constexpr (std::is_integral_v<Key>) return std::to_string(key);
-  else return key;
+  if constexpr (std::is_integral_v<Key>)
+    return std::to_string(key);
+  else
+    return key;
 }
 
 }  // namespace fields
-
-Colour ColourFrom(const std::string& hex);
-std::string ColourText(Colour colour);
 
 template <class T>
 void ReadJson(const Json& json, T& value);
@@ -143,8 +146,6 @@ void ReadJson(const Json& json, T& value) {
     const Json::List& pair = json.Items();
     if (pair.size() != 2) throw DataError("expected [x, y]");
     value = {float(pair[0].Float()), float(pair[1].Float())};
-  } else if constexpr (std::is_same_v<T, Colour>) {
-    value = ColourFrom(json.Text());
   } else if constexpr (fields::kIsList<T>) {
     value.clear();
     for (const Json& item : json.Items()) {
@@ -158,8 +159,10 @@ void ReadJson(const Json& json, T& value) {
       ReadJson(member.value, value[fields::KeyFrom<typename T::key_type>(member.name)]);
     }
   } else if constexpr (fields::kIsOptional<T>) {
-    if (json.IsNull()) value.reset();
-    else ReadJson(json, value.emplace());
+    if (json.IsNull())
+      value.reset();
+    else
+      ReadJson(json, value.emplace());
   } else {
     static_assert(fields::Listed<T>, "this type needs FIELDS(...) or a member ReadJson");
     ReadFields(json, value);
@@ -178,8 +181,6 @@ Json WriteJson(const T& value) {
     return Json(value);
   } else if constexpr (std::is_same_v<T, Vec2>) {
     return Json::List{value.x, value.y};
-  } else if constexpr (std::is_same_v<T, Colour>) {
-    return ColourText(value);
   } else if constexpr (fields::kIsList<T>) {
     Json::List items;
     for (const auto& item : value) items.push_back(WriteJson<typename T::value_type>(item));

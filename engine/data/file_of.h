@@ -30,8 +30,10 @@ class FileOf {
 
   // In data the file's name, or at once what would stand in it.
   void ReadJson(const Json& json) {
-    if (json.IsText()) *this = FileOf(json.Text());
-    else data_ = std::make_shared<const T>(FromJson<T>(json));
+    if (json.IsText())
+      *this = FileOf(json.Text());
+    else
+      data_ = std::make_shared<const T>(FromJson<T>(json));
   }
 
   // Lets the check of all content read every such file. In the .cpp file of T:

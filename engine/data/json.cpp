@@ -71,7 +71,8 @@ void Write(const Json& json, int indent, int depth, std::string& out) {
     out += Parser(value).dump(-1, ' ', false, Parser::error_handler_t::replace);
   };
   if (json.IsText()) return text(json.Text());
-  if (json.IsList()) return sequence('[', ']', json.Items(), [&](const Json& item) { Write(item, indent, depth + 1, out); });
+  if (json.IsList())
+    return sequence('[', ']', json.Items(), [&](const Json& item) { Write(item, indent, depth + 1, out); });
   if (json.IsObject()) {
     return sequence('{', '}', json.Members(), [&](const Json::Member& member) {
       text(member.name);
@@ -120,7 +121,8 @@ std::string Json::Dump(int indent) const {
 
 bool Json::Bool() const { return As<const bool>(value_, "true or false"); }
 int64_t Json::Int() const {
-  if (auto* number = std::get_if<double>(&value_); number && std::floor(*number) == *number && std::abs(*number) < 9e15) {
+  if (auto* number = std::get_if<double>(&value_);
+      number && std::floor(*number) == *number && std::abs(*number) < 9e15) {
     return int64_t(*number);
   }
   return As<const int64_t>(value_, "a whole number");

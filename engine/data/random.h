@@ -48,3 +48,17 @@ class Random {
 
   static uint64_t state;  // another one at each start
 };
+
+// Chance for eyes and ears alone: it leaves Random, and so the game, as it is, whatever is seen or heard.
+class Dice {
+ public:
+  float Share() {
+    state_ = state_ * 747796405u + 2891336453u;
+    uint32_t word = ((state_ >> ((state_ >> 28) + 4)) ^ state_) * 277803737u;  // O'Neill's PCG
+    return float((word >> 22 ^ word) >> 8) * 0x1p-24f;
+  }
+
+ private:
+  static inline uint32_t seeds = 0;
+  uint32_t state_ = seeds += 0x9e3779b9;
+};

@@ -74,9 +74,16 @@ struct Rect {
     return low.x <= b.high.x && high.x >= b.low.x && low.y <= b.high.y && high.y >= b.low.y;
   }
   constexpr bool operator==(const Rect&) const = default;
+  // What both cover; without extent where they don't meet.
+  constexpr Rect Common(const Rect& b) const {
+    Vec2 from{low.x > b.low.x ? low.x : b.low.x, low.y > b.low.y ? low.y : b.low.y};
+    Vec2 to{high.x < b.high.x ? high.x : b.high.x, high.y < b.high.y ? high.y : b.high.y};
+    return {from, {to.x > from.x ? to.x : from.x, to.y > from.y ? to.y : from.y}};
+  }
   // The same, wide enough for a point too, or wider on all sides.
   constexpr Rect With(Vec2 p) const {
-    return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y}, {p.x > high.x ? p.x : high.x, p.y > high.y ? p.y : high.y}};
+    return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y},
+            {p.x > high.x ? p.x : high.x, p.y > high.y ? p.y : high.y}};
   }
   constexpr Rect Widened(float by) const { return {low - Vec2{by, by}, high + Vec2{by, by}}; }
 };
@@ -99,7 +106,8 @@ struct Transform {
   // The upright rectangle around one of the own space.
   Rect Around(Rect area) const {
     Vec2 middle = Point(area.Middle()), half = area.Size() / 2;
-    Vec2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y), std::abs(right.y * half.x) + std::abs(up.y * half.y)};
+    Vec2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y),
+               std::abs(right.y * half.x) + std::abs(up.y * half.y)};
     return {middle - reach, middle + reach};
   }
 };

@@ -4,7 +4,6 @@
 #include <net/if.h>
 #include <SDL.h>
 
-#include <optional>
 #include <random>
 
 #include "engine/data/content.h"
@@ -17,7 +16,6 @@
 namespace {
 
 std::vector<std::string> notes;
-std::optional<bool> online;
 bool rehearsing = false;
 
 bool AnyNetwork() {
@@ -54,8 +52,7 @@ const Program& Program::Mine() {
   return mine;
 }
 
-bool Device::Online() { return online ? *online : !rehearsing && AnyNetwork(); }
-void Device::SetOnline(bool now) { online = now; }
+bool Device::Online() { return !rehearsing && AnyNetwork(); }
 
 std::string Device::LanguageCode() {
   SDL_Locale* preferred = rehearsing ? nullptr : SDL_GetPreferredLocales();

@@ -19,7 +19,6 @@ class Device {
  public:
   // Whether there is any network; whether a server answers is another question.
   static bool Online();
-  static void SetOnline(bool online);  // for tests
   // The system's language by its English name, "Vietnamese", and by its code, "vi".
   static std::string Language();
   static std::string LanguageCode();

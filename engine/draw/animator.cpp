@@ -90,8 +90,10 @@ double Animator::Flag(const std::string& name) const {
 }
 
 void Animator::Play(std::string state) {
-  if (controller.file && controller.file->states.contains(state)) Enter(state, 0);
-  else Log::Error(object().Path() + ": Animator has no state \"" + state + '"');
+  if (controller.file && controller.file->states.contains(state))
+    Enter(state, 0);
+  else
+    Log::Error(object().Path() + ": Animator has no state \"" + state + '"');
 }
 
 void Animator::Replay() {

@@ -73,7 +73,7 @@ void LightningBolt::OnAnimation() {
   changes_ -= Time::RealDelta();
   if (changes_ > 0) return;
   changes_ = 0.05f;
-  ++course_;
+  course_ = {};
 }
 
 Rect LightningBolt::Bounds() const {
@@ -85,12 +85,11 @@ void LightningBolt::Draw(Canvas& canvas) {
   Vec2 from = position(), way = destination->position() - from;
   const Picture& first = *strokes[0].Get();
   int pieces = std::max(1, int(std::lround(way.Length() / (width * first.size.y / first.size.x))));
-  uint32_t chance = course_ * 2654435761u;
+  Dice dice = course_;  // the same for each picture of one course
   for (int n = 0; n < pieces; ++n) {
-    chance = chance * 1664525 + 1013904223;
-    float side = chance >> 30 & 1 ? width : -width;  // mirrored or not
+    float side = dice.Share() < 0.5f ? width : -width;  // mirrored or not
     Ribbon::Point band[] = {{from + way * (float(n) / float(pieces)), side, colour},
                             {from + way * (float(n + 1) / float(pieces)), side, colour}};
-    Ribbon{strokes[int((chance >> 8) % uint32_t(strokes.count()))].Get()}.Draw(canvas, band);
+    Ribbon{strokes[int(dice.Share() * float(strokes.count()))].Get()}.Draw(canvas, band);
   }
 }

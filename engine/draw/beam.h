@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/random.h"
 #include "engine/draw/frames.h"
-#include "engine/draw/vary.h"
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
 #include "engine/world/contacts.h"
@@ -20,10 +20,9 @@ class LaserBeam : public Visual {
 
   PictureName picture = "beam_hot";
   float width = 0.64f;
-  PictureName flare = "glow";  // at both ends
+  PictureName flare = "glow";             // at both ends
   Colour colour = Colour::Hex(0xff2f7d);  // of the flares
 
-  bool on() const { return on_; }
   void SetOn(bool on);
   void TurnOn() { SetOn(true); }
   void TurnOff() { SetOn(false); }
@@ -65,5 +64,5 @@ class LightningBolt : public Visual {
 
  private:
   float changes_ = 0;  // seconds until it takes another course
-  uint32_t course_ = 1;
+  Dice course_;
 };

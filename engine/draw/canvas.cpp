@@ -89,12 +89,7 @@ Canvas::Batch& Canvas::BatchFor(int page, uint32_t& slot) {
   return batches_.emplace_back(Batch{view_, clip, {page}, 1, vertices_.size(), 0});
 }
 
-void Canvas::PushClip(Rect area) {
-  Rect outer = clips_.empty() ? view_.Area() : clips_.back();
-  Vec2 low{std::max(area.low.x, outer.low.x), std::max(area.low.y, outer.low.y)};
-  Vec2 high{std::min(area.high.x, outer.high.x), std::min(area.high.y, outer.high.y)};
-  clips_.push_back({low, {std::max(low.x, high.x), std::max(low.y, high.y)}});
-}
+void Canvas::PushClip(Rect area) { clips_.push_back(area.Common(clips_.empty() ? view_.Area() : clips_.back())); }
 
 void Canvas::PopClip() { clips_.pop_back(); }
 

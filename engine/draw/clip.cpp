@@ -3,9 +3,12 @@
 #include <algorithm>
 
 Pose Pose::Towards(const Pose& other, float share) const {
-  auto between = [share](auto a, auto b) { return a + (b - a) * share; };
-  return {between(at, other.at),         between(turn, other.turn), between(scale, other.scale),
-          between(colour, other.colour), other.active,              other.frame};
+  return {Lerp(at, other.at, share),
+          Lerp(turn, other.turn, share),
+          Lerp(scale, other.scale, share),
+          Lerp(colour, other.colour, share),
+          other.active,
+          other.frame};
 }
 
 void Track::ReadJson(const Json& json) {
@@ -15,7 +18,8 @@ void Track::ReadJson(const Json& json) {
 
 int Track::Channels() const {
   return (at.empty() ? 0 : kAt) | (turn.empty() ? 0 : kTurn) | (scale.empty() ? 0 : kScale) |
-         (colour.empty() && alpha.empty() ? 0 : kColour) | (active.empty() ? 0 : kActive) | (frames.empty() ? 0 : kFrames);
+         (colour.empty() && alpha.empty() ? 0 : kColour) | (active.empty() ? 0 : kActive) |
+         (frames.empty() ? 0 : kFrames);
 }
 
 float Track::end() const {

@@ -24,7 +24,7 @@ class Keys {
     if constexpr (requires(T a, T b) { T(a + (b - a) * 0.5f); } && !std::is_same_v<T, bool>) {
       if (next == keys_.size()) return last.value;
       const Key& to = keys_[next];
-      return last.value + (to.value - last.value) * Eased(to.ease, (time - last.time) / (to.time - last.time));
+      return Lerp(last.value, to.value, Eased(to.ease, (time - last.time) / (to.time - last.time)));
     } else {
       return last.value;
     }
@@ -35,7 +35,8 @@ class Keys {
     for (const Json& item : json.Items()) {
       const Json::List& parts = item.Items();
       if (parts.size() < 2 || parts.size() > 3) throw DataError("a key is [time, value] or [time, value, ease]");
-      Key key{FromJson<float>(parts[0]), Value(parts[1]), parts.size() > 2 ? FromJson<Ease>(parts[2]) : Ease::InOutSine};
+      Key key{FromJson<float>(parts[0]), Value(parts[1]),
+              parts.size() > 2 ? FromJson<Ease>(parts[2]) : Ease::InOutSine};
       if (!keys_.empty() && key.time <= keys_.back().time) throw DataError("keys must follow each other in time");
       keys_.push_back(key);
     }
@@ -79,7 +80,7 @@ struct Track {
   Keys<Colour> colour;
   Keys<float> alpha;
   Keys<bool> active;
-  Frames frames;  // pictures shown one after the other, over and over
+  Frames frames;    // pictures shown one after the other, over and over
   float rate = 12;  // a second
 
   enum Channel { kAt = 1, kTurn = 2, kScale = 4, kColour = 8, kActive = 16, kFrames = 32 };
@@ -102,8 +103,8 @@ struct Clip {
   float length = 0;  // left out, it ends with its last key or call
   bool loop = false;
   float speed = 1;
-  // By the names of objects below; "" is the one that carries the animation. What flies along a path had better keep its
-  // picture on a part, for the path and the animation would both place it.
+  // By the names of objects below; "" is the one that carries the animation. What flies along a path had better keep
+  // its picture on a part, for the path and the animation would both place it.
   std::map<std::string, Track> parts;
   std::vector<Call> calls;  // in the order of their times
 

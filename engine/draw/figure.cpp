@@ -1,6 +1,5 @@
 #include "engine/draw/figure.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/device/log.h"
@@ -20,7 +19,9 @@ std::vector<std::string> NamesOf(const std::map<std::string, T>& entries) {
   return names;
 }
 
-Transform PlaceOf(Vec2 at, float turn, Vec2 scale) { return {Turned({scale.x, 0}, turn), Turned({0, scale.y}, turn), at}; }
+Transform PlaceOf(Vec2 at, float turn, Vec2 scale) {
+  return {Turned({scale.x, 0}, turn), Turned({0, scale.y}, turn), at};
+}
 
 }  // namespace
 

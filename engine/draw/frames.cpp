@@ -1,8 +1,10 @@
 #include "engine/draw/frames.h"
 
 Frames::Frames(const std::string& name) {
-  if (PictureName single(name); single) pictures_.push_back(single);
-  else for (const Picture* picture : Picture::Frames(name)) pictures_.emplace_back(picture->name);
+  if (PictureName single(name); single)
+    pictures_.push_back(single);
+  else
+    for (const Picture* picture : Picture::Frames(name)) pictures_.emplace_back(picture->name);
 }
 
 void Frames::ReadJson(const Json& json) {

@@ -38,13 +38,6 @@ size_t Emitter::Most() const {
   return size_t(most);
 }
 
-void Particles::SetLook(FileOf<ParticleLook> to) {
-  if (look == to) return;
-  look = to;
-  running_.clear();
-  if (isActive() && playsAtOnce) PlayOwn();
-}
-
 void Particles::OnEnabled() {
   Measure();
   if (playsAtOnce) PlayOwn();
@@ -168,7 +161,8 @@ void Particles::Emit(const Emitter& emitter, Running& running, float seconds) {
       const Emitter::Burst& burst = emitter.bursts[running.burst];
       for (int n = int(burst.count.Pick(dice_) + 0.5f); n > 0; --n) add(burst.at);
     }
-    for (; emitter.rate > 0 && running.due <= until && running.due < emitter.duration; running.due += 1 / emitter.rate) {
+    for (; emitter.rate > 0 && running.due <= until && running.due < emitter.duration;
+         running.due += 1 / emitter.rate) {
       add(running.due);
     }
     bool burstsOnly = emitter.rate == 0 && !emitter.loop;

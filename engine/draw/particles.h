@@ -36,7 +36,7 @@ struct Emitter {
   // ---- each of them
 
   Range life{1, 1};
-  Range speed;  // below zero they fly inwards
+  Range speed;             // below zero they fly inwards
   Range size{0.1f, 0.1f};  // its height
   Range angle;
   Range spin;
@@ -83,7 +83,6 @@ class Particles : public Visual, public Finishing {
   // Lets time pass for it, whatever its clock says.
   void Simulate(float seconds);
 
-  void SetLook(FileOf<ParticleLook> look);
   // More may come, or some live, here or below.
   bool isPlaying() const;
   bool loops() const;

@@ -12,8 +12,8 @@ struct Cut {
   float along;  // in pictures
 
   Cut Towards(const Cut& to, float share) const {
-    auto between = [share](auto a, auto b) { return a + (b - a) * share; };
-    return {between(left, to.left), between(right, to.right), between(colour, to.colour), between(along, to.along)};
+    return {Lerp(left, to.left, share), Lerp(right, to.right, share), Lerp(colour, to.colour, share),
+            Lerp(along, to.along, share)};
   }
 };
 

@@ -12,7 +12,7 @@ struct Ribbon {
   };
 
   const Picture* picture;  // its top lies at the first point
-  float tile = 0;  // the picture repeats after so much way; 0 stretches it over all of it
+  float tile = 0;          // the picture repeats after so much way; 0 stretches it over all of it
 
   void Draw(Canvas& canvas, std::span<const Point> points) const;
 };

@@ -16,12 +16,6 @@ Rect Part(Rect area, Rect shares) {
   return {area.low + area.Size() * shares.low, area.low + area.Size() * shares.high};
 }
 
-// What two rectangles share; without extent where they don't meet.
-Rect Common(Rect a, Rect b) {
-  Vec2 low{std::max(a.low.x, b.low.x), std::max(a.low.y, b.low.y)};
-  return {low, {std::max(low.x, std::min(a.high.x, b.high.x)), std::max(low.y, std::min(a.high.y, b.high.y))}};
-}
-
 }  // namespace
 
 // ---- Sprite
@@ -51,7 +45,7 @@ void Sprite::Draw(Canvas& canvas) {
 }
 
 void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool light) const {
-  Rect part = Common(clip, {{0, 0}, {1, 1}});
+  Rect part = clip.Common({{0, 0}, {1, 1}});
   Rect area = Part(Area(), part);
   if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
   if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
@@ -75,7 +69,10 @@ Rect TiledSprite::Area(const View& view) const {
   Rect seen = view.Area();
   auto corner = [&](float x, float y) { return object().world().PointBack({x, y}); };
   Vec2 first = corner(seen.low.x, seen.low.y);
-  return Rect{first, first}.With(corner(seen.high.x, seen.high.y)).With(corner(seen.low.x, seen.high.y)).With(corner(seen.high.x, seen.low.y));
+  return Rect{first, first}
+      .With(corner(seen.high.x, seen.high.y))
+      .With(corner(seen.low.x, seen.high.y))
+      .With(corner(seen.high.x, seen.low.y));
 }
 
 void TiledSprite::Draw(Canvas& canvas) {
@@ -89,7 +86,7 @@ void TiledSprite::Draw(Canvas& canvas) {
   for (int row = int(std::floor(first.y)); float(row) < last.y; ++row) {
     for (int column = int(std::floor(first.x)); float(column) < last.x; ++column) {
       Vec2 low = middle + tile * Vec2{float(column), float(row)};
-      Rect kept = Common({low, low + tile}, area);
+      Rect kept = area.Common({low, low + tile});
       Rect part{(kept.low - low) / tile, (kept.high - low) / tile};
       if (column % 2) part = {{1 - part.low.x, part.low.y}, {1 - part.high.x, part.high.y}};
       canvas.DrawPart(*shown, part, object().world(), kept, tint);

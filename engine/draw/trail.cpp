@@ -34,7 +34,7 @@ void Trail::Draw(Canvas& canvas) {
     float share = points_[i].age / time;
     if (share > 1) {  // its end lies between two points
       float before = i + 1 < points_.size() ? points_[i + 1].age / time : 0;
-      at = band.back().at + (at - band.back().at) * ((1 - before) / (share - before));
+      at = Lerp(band.back().at, at, (1 - before) / (share - before));
       share = 1;
     }
     if ((at - band.back().at).SquaredLength() > 1e-6f) band.push_back({at, width.At(share), colour.At(share)});

@@ -3,25 +3,14 @@
 #include <sstream>
 
 #include "engine/data/json.h"
-#include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/ui/panel.h"
 
 namespace {
 
 constexpr double kTap = 0.05;  // a quick finger stays down so long
-
-Ref<SceneObject> FindObject(const std::string& path) {
-  size_t slash = path.find('/');
-  Ref<SceneObject> found = Scenes::Find(path.substr(0, slash));
-  while (found && slash != path.npos) {
-    size_t start = slash + 1;
-    slash = path.find('/', start);
-    found = found->FindBelow(path.substr(start, slash - start));
-  }
-  return found && found->activeInTree() ? found : nullptr;
-}
 
 }  // namespace
 
@@ -102,8 +91,9 @@ Vec2 Hand::Find(const std::string& target) const {
   char comma;
   std::istringstream point(target);
   if (point >> x >> comma >> y) return Vec2{x, y} * (Screen::Panels().pixelsPerUnit / 100);
-  Ref<SceneObject> object = FindObject(target);
-  if (!object) throw DataError("there is no active object \"" + target + "\" to touch");
-  bool onPanels = object->root().name() == "UI Root";
-  return (onPanels ? Screen::Panels() : Camera::MainView()).ToPixels(object->position());
+  size_t slash = target.find('/');
+  Ref<SceneObject> object = Scenes::Find(target.substr(0, slash));
+  if (object && slash != target.npos) object = object->FindPath(target.substr(slash + 1));
+  if (!object || !object->activeInTree()) throw DataError("there is no active object \"" + target + "\" to touch");
+  return ViewOf(*object).ToPixels(object->position());
 }

@@ -66,11 +66,8 @@ bool Apply(const Happened& event) {
       if (Contains(pressed, event.text.c_str())) return false;
       std::erase(held, event.text);
       return true;
-    case Happened::kText:
-      typed += event.text;
-      return true;
-    default:
-      return ApplyTouch(event);
+    case Happened::kText: typed += event.text; return true;
+    default: return ApplyTouch(event);
   }
 }
 

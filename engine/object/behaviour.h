@@ -85,7 +85,7 @@ class Behaviour : public Living {
   SceneObject* object_ = nullptr;
   const Type* type_ = nullptr;
   struct RoutineState* routines_ = nullptr;
-  uint64_t serial_ = 0;     // the order of creation
+  uint64_t serial_ = 0;      // the order of creation
   uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
   bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false, dying_ = false;
 };
@@ -136,15 +136,6 @@ Ref<T> SceneObject::GetInChildren(bool inactive) const {
 
 namespace types {
 
-template <class Argument>
-constexpr Operation::Argument KindOf() {
-  using Plain = std::decay_t<Argument>;
-  if constexpr (std::is_same_v<Plain, bool>) return Operation::kBool;
-  else if constexpr (std::is_integral_v<Plain> || std::is_enum_v<Plain>) return Operation::kWhole;
-  else if constexpr (std::is_floating_point_v<Plain>) return Operation::kNumber;
-  else return Operation::kText;
-}
-
 template <class Method>
 struct Signature;
 template <class Result, class Class>
@@ -156,11 +147,11 @@ template <class Result, class Class, class Argument>
 struct Signature<Result (Class::*)(Argument)> {
   using Returned = Result;
   using Taken = std::decay_t<Argument>;
-  static constexpr Operation::Argument kArgument = KindOf<Argument>();
+  static constexpr Operation::Argument kArgument =
+      std::is_arithmetic_v<Taken> || std::is_enum_v<Taken> ? Operation::kValue : Operation::kText;
 };
 template <class Result, class Class, class... Arguments>
-  requires(sizeof...(Arguments) > 1)
-struct Signature<Result (Class::*)(Arguments...)> {
+requires(sizeof...(Arguments) > 1) struct Signature<Result (Class::*)(Arguments...)> {
   using Returned = Result;
   using Taken = std::tuple<std::decay_t<Arguments>...>;
   static constexpr Operation::Argument kArgument = Operation::kList;
@@ -182,14 +173,18 @@ void Call(Behaviour& on, const Json& json) {
   using Its = Signature<decltype(kMethod)>;
   T& self = static_cast<T&>(on);
   auto run = [&]() -> typename Its::Returned {
-    if constexpr (Its::kArgument == Operation::kNone) return (self.*kMethod)();
+    if constexpr (Its::kArgument == Operation::kNone)
+      return (self.*kMethod)();
     else if constexpr (Its::kArgument == Operation::kList)
       return std::apply([&](const auto&... each) { return (self.*kMethod)(each...); },
                         ReadList<typename Its::Taken>(json.Items()));
-    else return (self.*kMethod)(json.IsNull() ? typename Its::Taken() : FromJson<typename Its::Taken>(json));
+    else
+      return (self.*kMethod)(json.IsNull() ? typename Its::Taken() : FromJson<typename Its::Taken>(json));
   };
-  if constexpr (std::is_same_v<typename Its::Returned, Routine>) on.Start(run());
-  else run();
+  if constexpr (std::is_same_v<typename Its::Returned, Routine>)
+    on.Start(run());
+  else
+    run();
 }
 
 template <class T>
@@ -233,7 +228,9 @@ void FieldList::operator()(const char* name, Field& field) {
 template <class T>
 Type Type::Describe() {
   Type type;
-  auto answer = [&](bool answers, Answers bit) { if (answers) type.answers |= bit; };
+  auto answer = [&](bool answers, Answers bit) {
+    if (answers) type.answers |= bit;
+  };
 #define ANSWERS(call) !std::is_same_v<decltype(&T::call), decltype(&Behaviour::call)>
   answer(ANSWERS(OnFirstFrame), kFirstFrame);
   answer(ANSWERS(OnFrame), kFrame);
@@ -253,7 +250,7 @@ Type Type::Describe() {
   if constexpr (fields::Listed<T>) {
     type.listFields = [](Behaviour& on, FieldList& list) { T::EachField(static_cast<T&>(on), list); };
   }
-  if constexpr (requires(types::Operations<T>& list) { T::template EachOperation<T>(list); }) {
+  if constexpr (requires(types::Operations<T> & list) { T::template EachOperation<T>(list); }) {
     types::Operations<T> list{type.operations};
     T::template EachOperation<T>(list);
   }

@@ -9,8 +9,10 @@ template <class T, class Call>
 void ForEach(const std::vector<T*>& items, Call call) {
   for (size_t i = 0; i < items.size();) {
     T* item = items[i];
-    if constexpr (std::is_void_v<decltype(call(*item))>) call(*item);
-    else if (!call(*item)) return;
+    if constexpr (std::is_void_v<decltype(call(*item))>)
+      call(*item);
+    else if (!call(*item))
+      return;
     if (i < items.size() && items[i] == item) {
       ++i;
       continue;

@@ -11,7 +11,6 @@
 #include "engine/object/behaviour.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
-#include "engine/object/world.h"
 #include "engine/sound/sounds.h"
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"

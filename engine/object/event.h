@@ -36,7 +36,8 @@ class Event {
   template <class T, class Base>
   void Remove(T* owner, void (Base::*method)(Args...)) {
     std::string key = KeyOf(method);
-    RemoveIf([&](const Entry& entry) { return entry.owner == static_cast<Living*>(owner) && entry.method == key; }, true);
+    RemoveIf([&](const Entry& entry) { return entry.owner == static_cast<Living*>(owner) && entry.method == key; },
+             true);
   }
   void Remove(int number) {
     RemoveIf([&](const Entry& entry) { return entry.number == number; }, true);
@@ -67,8 +68,10 @@ class Event {
 
   void ReadJson(const Json& json) {
     std::vector<BoundCall> calls(1);
-    if (json.IsList()) calls = FromJson<std::vector<BoundCall>>(json);
-    else calls[0].ReadJson(json);
+    if (json.IsList())
+      calls = FromJson<std::vector<BoundCall>>(json);
+    else
+      calls[0].ReadJson(json);
     for (BoundCall& call : calls) {
       Entry entry{call.target, true, [call](Args... args) { call.Run(ValueOf(args...)); }, {}};
       entry.fromData = true;
@@ -94,9 +97,12 @@ class Event {
   static Json ValueOf() { return {}; }
   template <class First, class... Rest>
   static Json ValueOf(const First& first, const Rest&...) {
-    if constexpr (std::is_enum_v<First>) return int64_t(first);
-    else if constexpr (std::is_arithmetic_v<First> || std::is_same_v<First, std::string>) return first;
-    else return {};
+    if constexpr (std::is_enum_v<First>)
+      return int64_t(first);
+    else if constexpr (std::is_arithmetic_v<First> || std::is_same_v<First, std::string>)
+      return first;
+    else
+      return {};
   }
   int Put(Entry entry) {
     entry.number = ++lastNumber_;

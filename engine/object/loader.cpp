@@ -37,8 +37,10 @@ Json Merge(Json base, const Json& over) {
         for (Json& each : place.Items()) {
           if (!NameOfChild(child).empty() && FullNameOfChild(each) == NameOfChild(child)) same = &each;
         }
-        if (same) *same = Merge(WithTemplate(*same), child);
-        else place.Items().push_back(child);
+        if (same)
+          *same = Merge(WithTemplate(*same), child);
+        else
+          place.Items().push_back(child);
       }
     } else if (IsBehaviourKey(member.name) && place.IsObject()) {
       for (const Json::Member& field : member.value.Members()) place[field.name] = field.value;
@@ -49,15 +51,8 @@ Json Merge(Json base, const Json& over) {
   return base;
 }
 
-SceneObject* FindPath(SceneObject& from, std::string_view path) {
-  size_t slash = path.find('/');
-  Ref<SceneObject> first = from.FindBelow(path.substr(0, slash));
-  if (!first || slash == path.npos) return first.Get();
-  return FindPath(*first, path.substr(slash + 1));
-}
-
 SceneObject* FindFrom(SceneObject& top, std::string_view path) {
-  return top.name() == Name(path) ? &top : FindPath(top, path);
+  return top.name() == Name(path) ? &top : top.FindPath(path).Get();
 }
 
 const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
@@ -81,7 +76,8 @@ Loader::~Loader() {
   for (SceneObject* object : roots_) object->Destroy();
 }
 
-void Loader::Check(const std::string& file, const Json::List& objects, const std::function<void(const std::string&)>& report,
+void Loader::Check(const std::string& file, const Json::List& objects,
+                   const std::function<void(const std::string&)>& report,
                    const std::function<void(const std::vector<SceneObject*>&)>& look) {
   Loader loader(file);
   loader.report = report;
@@ -105,13 +101,16 @@ void Loader::Report(const std::string& what) {
 
 SceneObject* Loader::Build(std::shared_ptr<const Json> data, SceneObject* parent) {
   auto* object = new SceneObject(Name());
-  if (parent) object->PutUnder(parent);
-  else roots_.push_back(object);
+  if (parent)
+    object->PutUnder(parent);
+  else
+    roots_.push_back(object);
   std::string outer = std::exchange(place, parent ? place + '/' + NameOfChild(*data) : NameOfChild(*data));
   try {
     if (data->Find("template")) data = std::make_shared<const Json>(WithTemplate(*data));
     object->source_ = data;
     for (const auto& [key, value] : data->Members()) {
+      // clang-format off
       if (key == "name") object->SetName(value.Text());
       else if (key == "tag") object->SetTag(value.Text());
       else if (key == "layer") object->SetLayer(LayerNumber(value.Text()));
@@ -121,6 +120,7 @@ SceneObject* Loader::Build(std::shared_ptr<const Json> data, SceneObject* parent
       else if (key == "scale") object->SetLocalScale(value.IsList() ? FromJson<Vec2>(value) : Vec2{1, 1} * FromJson<float>(value));
       else if (IsBehaviourKey(key)) AddBehaviour(*object, key, {data, &value});
       else if (key != "children") Report("an object has no \"" + key + '"');
+      // clang-format on
     }
     if (const Json* children = data->Find("children")) {
       for (const Json& child : children->Items()) Build({data, &child}, object);

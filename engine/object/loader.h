@@ -15,8 +15,8 @@
 // one class is written "TargetGun#2". With "template" it starts as that template; what it says itself comes on top,
 // children by their names.
 //
-// All objects exist before any field is set, so fields may refer to any of them. What doesn't fit is reported with file,
-// object and field, and the rest is made.
+// All objects exist before any field is set, so fields may refer to any of them. What doesn't fit is reported with
+// file, object and field, and the rest is made.
 class Loader {
  public:
   explicit Loader(std::string file) : file_(std::move(file)) {}
@@ -32,7 +32,8 @@ class Loader {
 
   void Report(const std::string& what);
   // Builds these objects once, for the check of content, and lets it look at them.
-  static void Check(const std::string& file, const Json::List& objects, const std::function<void(const std::string&)>& report,
+  static void Check(const std::string& file, const Json::List& objects,
+                    const std::function<void(const std::string&)>& report,
                     const std::function<void(const std::vector<SceneObject*>&)>& look = nullptr);
 
   // The object that data means by a name, seen from the object whose field is being set.

@@ -29,7 +29,8 @@ class Messages {
   static int Listen(std::string type, Ref<Living> owner, Handler handler);
   template <class T>
   static int Listen(std::string type, T* owner, void (T::*method)(const Message&)) {
-    return Listen(std::move(type), Ref<Living>(owner), [owner, method](const Message& message) { (owner->*method)(message); });
+    return Listen(std::move(type), Ref<Living>(owner),
+                  [owner, method](const Message& message) { (owner->*method)(message); });
   }
   static void StopListening(int number);
   // All of one owner, or only those for one type.
@@ -40,10 +41,8 @@ class Messages {
 
   // The name of an enumeration's value is the type: Messages::Send(EventName::Clan::LoadedClan).
   template <class E>
-    requires std::is_enum_v<E>
-  static void Send(E type, std::any data = {}) {
-    Send(EnumText(type), std::move(data));
-  }
+  requires std::is_enum_v<E>
+  static void Send(E type, std::any data = {}) { Send(EnumText(type), std::move(data)); }
 
  private:
   friend class Engine;

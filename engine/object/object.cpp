@@ -110,12 +110,6 @@ void SceneObject::KeepAcrossScenes() {
 
 // ---- the tree
 
-SceneObject& SceneObject::root() {
-  SceneObject* at = this;
-  while (at->parent_) at = at->parent_;
-  return *at;
-}
-
 void SceneObject::PutUnder(SceneObject* parent) {
   parent_ = parent;
   roots_ = parent ? nullptr : &world::roots;
@@ -125,8 +119,10 @@ void SceneObject::PutUnder(SceneObject* parent) {
 }
 
 void SceneObject::TakeOut() {
-  if (parent_) std::erase(parent_->children_, this);
-  else if (roots_) std::erase(*roots_, this);
+  if (parent_)
+    std::erase(parent_->children_, this);
+  else if (roots_)
+    std::erase(*roots_, this);
   parent_ = nullptr;
   roots_ = nullptr;
 }
@@ -206,13 +202,6 @@ void SceneObject::SetLocalScale(Vec2 scale) {
   ComputeLocal();
 }
 
-void SceneObject::ResetLocalPlace() {
-  angle_ = 0;
-  scale_ = {1, 1};
-  local_ = {};
-  Moved();
-}
-
 void SceneObject::SetPosition(Vec2 position) {
   SetLocalPosition(parent_ ? parent_->world().PointBack(position) : position);
 }
@@ -268,6 +257,12 @@ Ref<SceneObject> SceneObject::FindBelow(Name name) const {
     if (Ref<SceneObject> found = child->FindBelow(name)) return found;
   }
   return {};
+}
+
+Ref<SceneObject> SceneObject::FindPath(std::string_view path) const {
+  size_t slash = path.find('/');
+  Ref<SceneObject> first = FindBelow(path.substr(0, slash));
+  return first && slash != path.npos ? first->FindPath(path.substr(slash + 1)) : first;
 }
 
 std::string SceneObject::Path() const { return parent_ ? parent_->Path() + '/' + name_.str() : name_.str(); }

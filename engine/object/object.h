@@ -44,7 +44,6 @@ class SceneObject final : public Living {
   // ---- the tree
 
   Ref<SceneObject> parent() const { return parent_; }
-  SceneObject& root();
   int childCount() const { return int(children_.size()); }
   Ref<SceneObject> child(int n) const { return n >= 0 && n < childCount() ? children_[n] : nullptr; }
   const std::vector<SceneObject*>& children() const { return children_; }
@@ -66,7 +65,6 @@ class SceneObject final : public Living {
   Vec2 localScale() const { return scale_; }
   void SetLocalScale(Vec2 scale);
   void SetLocalScale(float scale) { SetLocalScale(Vec2{scale, scale}); }
-  void ResetLocalPlace();
 
   const Transform& world() const {
     if (moved_) ComputeWorld();
@@ -119,12 +117,16 @@ class SceneObject final : public Living {
   // The first child, or the first object anywhere below, of exactly this name, active or not.
   Ref<SceneObject> FindChild(Name name) const;
   Ref<SceneObject> FindBelow(Name name) const;
+  // The same along a path of names, "Settings/Close": each somewhere below the one before.
+  Ref<SceneObject> FindPath(std::string_view path) const;
   // The object below of this name, or that object's behaviour.
   template <class T>
   Ref<T> FindPart(Name name) const {
     Ref<SceneObject> found = FindBelow(name);
-    if constexpr (std::is_same_v<T, SceneObject>) return found;
-    else return found ? found->Get<T>() : Ref<T>();
+    if constexpr (std::is_same_v<T, SceneObject>)
+      return found;
+    else
+      return found ? found->Get<T>() : Ref<T>();
   }
 
   // "Parent/child/name", for messages.

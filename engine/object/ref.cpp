@@ -17,7 +17,10 @@ std::vector<uint32_t>& FreePlaces() {
 
 uint32_t* Living::generations = Generations().data();
 
-MissingReference::MissingReference() : runtime_error("call through a missing reference") {}
+void MissingReference::ThrowIn(std::string_view function) {
+  function.remove_prefix(function.find("T = ") + 4);
+  throw MissingReference("Ref<" + std::string(function.substr(0, function.find_first_of(";]"))) + '>');
+}
 
 Living::Living() {
   auto& table = Generations();

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
@@ -9,7 +10,9 @@ class Json;
 
 // A call through a reference whose target is gone or was never there. The frame survives it.
 struct MissingReference : std::runtime_error {
-  MissingReference();
+  explicit MissingReference(const std::string& what) : runtime_error("call through a missing " + what) {}
+  // Names the type of the Ref whose function this is, as the compiler spells it.
+  [[noreturn]] static void ThrowIn(std::string_view function);
 };
 
 // What references can point to: scene objects and behaviours. Once its life ends, all references to it read as missing.
@@ -44,21 +47,23 @@ class Ref {
   Ref(T* target) {
     if (!target) return;
     const Living* living;
-    if constexpr (std::is_convertible_v<T*, const Living*>) living = target;
-    else living = dynamic_cast<const Living*>(target);  // an interface of a behaviour
+    if constexpr (std::is_convertible_v<T*, const Living*>)
+      living = target;
+    else
+      living = dynamic_cast<const Living*>(target);  // an interface of a behaviour
     if (!living || !living->alive()) return;
     target_ = target, index_ = living->index_, generation_ = living->generation_;
   }
   template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-  Ref(const Ref<U>& other) : target_(other.target_), index_(other.index_), generation_(other.generation_) {}
+  requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+      : target_(other.target_), index_(other.index_), generation_(other.generation_) {}
 
   T* Get() const { return target_ && Living::generations[index_] == generation_ ? target_ : nullptr; }
   explicit operator bool() const { return Get(); }
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (T* target = Get()) return *target;
-    throw MissingReference();
+    MissingReference::ThrowIn(__PRETTY_FUNCTION__);
   }
   template <class U>
   friend bool operator==(const Ref& a, const Ref<U>& b) {

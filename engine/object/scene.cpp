@@ -12,7 +12,7 @@ std::vector<SceneObject*> world::roots, world::kept, world::examples;
 struct SceneLoad::State {
   std::string name;
   std::shared_ptr<const Json> data;
-  bool released = false, cancelled = false, done = false;
+  bool released = false, done = false;
 };
 
 namespace {
@@ -54,10 +54,6 @@ void SceneLoad::Release() {
   if (state_) state_->released = true;
 }
 
-void SceneLoad::Cancel() {
-  if (state_) state_->cancelled = true;
-}
-
 const std::string& Scenes::ActiveName() { return activeName; }
 bool Scenes::AddMaker(Maker maker) {
   Makers().push_back(std::move(maker));
@@ -78,17 +74,13 @@ SceneLoad Scenes::LoadInBackground(const std::string& name) {
   return load;
 }
 
-// Reads the scene in one frame and switches in a later one, so that a loading screen gets to show.
+// Reads the scene at once, and switches as soon as that is allowed.
 void Scenes::SwitchIfDue() {
   std::shared_ptr<SceneLoad::State> load = loading;
   if (!load) return;
-  if (load->cancelled) return loading.reset();
   try {
-    if (!load->data) {
-      load->data = FindScene(load->name);
-      if (!load->data) throw DataError("there is no scene " + load->name);
-      if (!load->released) return;
-    }
+    if (!load->data) load->data = FindScene(load->name);
+    if (!load->data) throw DataError("there is no scene " + load->name);
   } catch (const DataError& error) {
     Log::Error(error.what());
     return loading.reset();

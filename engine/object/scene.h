@@ -11,9 +11,7 @@ class SceneLoad {
   SceneLoad() = default;
   // From 0 to 0.9 while the scene is made ready, 1 once it is the active one.
   float progress() const;
-  bool done() const { return progress() >= 1; }
   void Release();
-  void Cancel();
 
   struct State;
 
@@ -68,8 +66,6 @@ class Scenes {
 
  private:
   friend class Engine;
-  friend class SceneObject;
-  friend class Loader;
   static void Switch(const std::string& name, const Json& data);
   static void SwitchIfDue();
   static void Clear(std::vector<SceneObject*>& roots);

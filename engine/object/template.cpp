@@ -82,7 +82,7 @@ Ref<SceneObject> Template::Example() const {
 }
 
 Ref<SceneObject> Template::Make(const Place* place, Ref<SceneObject> parent, bool asleep) const {
-  if (!data_) throw MissingReference();
+  if (!data_) throw MissingReference("template");
   if (Scenes::TearingDown()) return {};
   Loader loader(data_->name);
   SceneObject* object = loader.Build({data_, &data_->json});

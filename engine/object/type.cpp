@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "engine/object/event.h"
+#include "engine/object/behaviour.h"
 #include "engine/object/loader.h"
 
 namespace {
@@ -27,10 +27,14 @@ const Type* Type::Find(std::string_view name) {
   return found == ByName().end() ? nullptr : found->second;
 }
 
-std::vector<const Type*> Type::All() {
-  std::vector<const Type*> all;
-  for (auto& [name, type] : ByName()) all.push_back(type);
-  return all;
+Json Operation::ArgumentIn(std::string_view called) const {
+  size_t open = called.find('(');
+  if (open == called.npos) return {};
+  if (argument == kNone) throw DataError('"' + std::string(name) + "\" takes no argument");
+  std::string_view inside = called.substr(open + 1, called.rfind(')') - open - 1);
+  if (argument == kText) return inside;
+  if (argument == kList) return Json::Parse('[' + std::string(inside) + ']');
+  return Json::Parse(inside);
 }
 
 const Operation* Type::FindOperation(std::string_view operation) const {
@@ -60,43 +64,4 @@ void Type::SetFields(Behaviour& on, const Json& data, Loader& loader) const {
     for (const FieldList::Entry& each : list.entries) known |= member.name == each.name;
     if (!known) loader.Report("has no field \"" + member.name + '"');
   }
-}
-
-namespace {
-
-Json ArgumentFrom(std::string_view text, Operation::Argument kind) {
-  if (kind == Operation::kText) return text;
-  if (kind == Operation::kList) return Json::Parse('[' + std::string(text) + ']');
-  return Json::Parse(text);
-}
-
-const Operation* FindOn(SceneObject& object, std::string_view type, std::string_view operation, Ref<Behaviour>& target) {
-  for (Behaviour* behaviour : object.behaviours()) {
-    if (!type.empty() && behaviour->type().name != type) continue;
-    if (const Operation* found = behaviour->type().FindOperation(operation)) return target = behaviour, found;
-  }
-  return nullptr;
-}
-
-}  // namespace
-
-void BoundCall::ReadJson(const Json& json) {
-  std::string_view text = json.Text();
-  size_t colon = text.find(':'), open = text.find('(', colon);
-  if (colon == text.npos) throw DataError("expected \"object:Operation\", got \"" + std::string(text) + '"');
-  SceneObject& object = Loader::Resolve(text.substr(0, colon));
-  std::string_view name = text.substr(colon + 1, open == text.npos ? open : open - colon - 1);
-  size_t dot = name.find('.');
-  std::string_view type = dot == name.npos ? std::string_view() : name.substr(0, dot);
-  if (dot != name.npos) name.remove_prefix(dot + 1);
-  operation = FindOn(object, type, name, target);
-  if (!operation) throw DataError('"' + object.name().str() + "\" has no operation \"" + std::string(name) + '"');
-  if (open == text.npos) return;
-  if (operation->argument == Operation::kNone) throw DataError('"' + std::string(name) + "\" takes no argument");
-  argument = ArgumentFrom(text.substr(open + 1, text.rfind(')') - open - 1), operation->argument);
-}
-
-void BoundCall::Run(const Json& value) const {
-  if (!target) return;
-  operation->call(*target, argument.IsNull() && operation->argument != Operation::kNone ? value : argument);
 }

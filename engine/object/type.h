@@ -11,11 +11,14 @@ class SceneObject;
 
 // An operation of a behaviour that data can call by name. Several arguments come as a list.
 struct Operation {
-  enum Argument { kNone, kNumber, kWhole, kText, kBool, kList };
+  enum Argument { kNone, kValue, kText, kList };
 
   const char* name;
   Argument argument;
   void (*call)(Behaviour&, const Json& argument);
+
+  // What stands in the brackets of a call such as "Show(3)"; null without any.
+  Json ArgumentIn(std::string_view called) const;
 };
 
 // The fields of one behaviour, without their types: what data can set.
@@ -65,7 +68,6 @@ struct Type {
 
   // The type of this name in data; none when there is none.
   static const Type* Find(std::string_view name);
-  static std::vector<const Type*> All();
 
   template <class T>
   static const Type& Of() {
@@ -86,21 +88,20 @@ struct Type {
 // Lets data name a behaviour. Stands in its .cpp file: COMPONENT(TargetGun)
 #define COMPONENT(T) COMPONENT_AT_LINE(T, __LINE__)
 #define COMPONENT_AT_LINE(T, line) COMPONENT_NAMED(T, line)
-#define COMPONENT_NAMED(T, line) \
-  [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
+#define COMPONENT_NAMED(T, line) [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
 
 // Lists the operations that data may call: OPERATIONS(Shoot, Stop)
-#define OPERATIONS(...)                      \
- public:                                     \
-  template <class Self, class Visitor>       \
+#define OPERATIONS(...)                       \
+ public:                                      \
+  template <class Self, class Visitor>        \
   static void EachOperation(Visitor& visit) { \
-    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)   \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)    \
   }
-#define OPERATIONS_AND(Base, ...)                  \
- public:                                           \
-  template <class Self, class Visitor>             \
-  static void EachOperation(Visitor& visit) {     \
-    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)         \
-    Base::template EachOperation<Self>(visit);     \
+#define OPERATIONS_AND(Base, ...)              \
+ public:                                       \
+  template <class Self, class Visitor>         \
+  static void EachOperation(Visitor& visit) {  \
+    FOR_EACH(VISIT_OPERATION, __VA_ARGS__)     \
+    Base::template EachOperation<Self>(visit); \
   }
 #define VISIT_OPERATION(operation) visit.template Add<&Self::operation>(#operation);

@@ -1,7 +1,6 @@
 #include "engine/sound/mixer.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

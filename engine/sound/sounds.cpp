@@ -11,6 +11,7 @@
 
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
+#include "engine/data/random.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
@@ -242,10 +243,7 @@ class Player {
   }
 
   // Notes stay in tune with the music; the others differ a little each time.
-  double Pitch(const Effect& effect) {
-    chance_ = chance_ * 1664525 + 1013904223;  // not the game's chance: sound never changes how a game goes
-    return effect.note ? 1 : 1 + kDetune * (double(chance_ >> 8) / (1 << 23) - 1);
-  }
+  double Pitch(const Effect& effect) { return effect.note ? 1 : 1 + kDetune * (2 * dice_.Share() - 1); }
 
   void Load() {
     auto load = [this](Recording& recording) {
@@ -268,7 +266,7 @@ class Player {
   std::deque<Effect> effects_;
   std::deque<Recording> music_;  // in the order of the rules
   std::vector<Heard> heard_;     // oldest first
-  uint32_t chance_ = 1;
+  Dice dice_;
   bool open_ = false;
   std::atomic<bool> closing_ = false;
   std::thread loader_;

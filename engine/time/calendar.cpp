@@ -20,18 +20,12 @@ struct Parts {
 
   int* Of(char letter) {
     switch (letter) {
-      case 'y':
-        return &year;
-      case 'M':
-        return &month;
-      case 'd':
-        return &day;
-      case 'H':
-        return &hour;
-      case 'm':
-        return &minute;
-      case 's':
-        return &second;
+      case 'y': return &year;
+      case 'M': return &month;
+      case 'd': return &day;
+      case 'H': return &hour;
+      case 'm': return &minute;
+      case 's': return &second;
     }
     return nullptr;
   }

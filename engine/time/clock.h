@@ -16,8 +16,7 @@ class Clock : public Behaviour {
 
   // Its own pace times that of the clock it follows.
   float scale() const;
-  // Its own pace alone.
-  float ownScale() const { return pace; }
+  // Changes its own pace alone.
   void SetOwnScale(float scale) { pace = scale; }
   void Follow(const std::string& name);
 

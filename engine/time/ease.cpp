@@ -12,24 +12,15 @@ constexpr double kPi = 3.14159265358979;
 // Each family by the shape in which it sets out; the other shapes mirror it.
 double Outset(int family, double t) {
   switch (family) {
-    case 0:
-      return 1 - std::cos(t * kPi / 2);
-    case 1:
-      return t * t;
-    case 2:
-      return t * t * t;
-    case 3:
-      return t * t * t * t;
-    case 4:
-      return t * t * t * t * t;
-    case 5:
-      return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2, 10 * (t - 1));
-    case 6:
-      return 1 - std::sqrt(std::max(0.0, 1 - t * t));
-    case 7:
-      return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2, 10 * (t - 1)) * std::sin((t - 1.075) * 2 * kPi / 0.3);
-    case 8:
-      return t * t * (2.70158 * t - 1.70158);
+    case 0: return 1 - std::cos(t * kPi / 2);
+    case 1: return t * t;
+    case 2: return t * t * t;
+    case 3: return t * t * t * t;
+    case 4: return t * t * t * t * t;
+    case 5: return t <= 0 ? 0 : t >= 1 ? 1 : std::pow(2, 10 * (t - 1));
+    case 6: return 1 - std::sqrt(std::max(0.0, 1 - t * t));
+    case 7: return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2, 10 * (t - 1)) * std::sin((t - 1.075) * 2 * kPi / 0.3);
+    case 8: return t * t * (2.70158 * t - 1.70158);
   }
   // A ball that comes to rest, seen backwards.
   constexpr struct {

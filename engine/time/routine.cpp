@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <deque>
-#include <map>
-#include <memory>
 #include <vector>
 
 #include "engine/device/log.h"
@@ -75,7 +73,7 @@ void* Routine::promise_type::operator new(size_t size) {
   size_t step = (size + kSizeStep - 1) / kSizeStep;
   if (step >= std::size(freeFrames)) return ::operator new(size);
   if (FreeFrame* frame = freeFrames[step]) return freeFrames[step] = frame->next, frame;
-  return ::operator new(step * kSizeStep);
+  return ::operator new(step* kSizeStep);
 }
 
 void Routine::promise_type::operator delete(void* frame, size_t size) {
@@ -232,8 +230,10 @@ void Routines::AfterFrameUpdates() {
   };
   for (const Wait& wait : due) {
     if (!wait.sound()) continue;
-    if (wait.due > Time::Frame()) nextFrame.push_back(wait);
-    else resume(wait);
+    if (wait.due > Time::Frame())
+      nextFrame.push_back(wait);
+    else
+      resume(wait);
   }
   for (const Condition& condition : asked) {
     if (!condition.wait.sound()) continue;
@@ -244,8 +244,10 @@ void Routines::AfterFrameUpdates() {
     bool holds = true;  // a test that fails lets the routine go on, which then meets the same fault
     Guarded("condition", [&] { holds = (*condition.test)(); });
     if (!condition.wait.sound()) continue;
-    if (holds) resume(condition.wait);
-    else conditions.push_back(condition);
+    if (holds)
+      resume(condition.wait);
+    else
+      conditions.push_back(condition);
   }
   due.clear();
   asked.clear();

@@ -46,7 +46,7 @@ struct TweenState {
   Parts from{}, to{};
   std::unique_ptr<Course> course;
 
-  Tween::Notice onStart, onStep, then;
+  Tween::Notice onStart, then;
   std::function<void(int)> onPoint;
 };
 
@@ -181,7 +181,6 @@ bool Play(TweenState& tween, double time) {
   }
   if (Gone(tween)) return false;  // a notice has seen to that
   Go(tween, returning() ? 1 - share : share, returning());
-  if (!Gone(tween)) Tell(tween.onStep);
   return over;
 }
 
@@ -357,7 +356,6 @@ Tween& Tween::OwnedBy(Ref<SceneObject> owner) {
   return *this;
 }
 Tween& Tween::OnStart(Notice notice) { return State().onStart = std::move(notice), *this; }
-Tween& Tween::OnStep(Notice notice) { return State().onStep = std::move(notice), *this; }
 Tween& Tween::OnPoint(std::function<void(int)> notice) { return State().onPoint = std::move(notice), *this; }
 Tween& Tween::Then(Notice notice) { return State().then = std::move(notice), *this; }
 
@@ -410,7 +408,7 @@ Sequence& Sequence::Call(Notice notice) { return Append(DelayedCall(0, std::move
 
 Tween tweens::Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to,
                    float seconds) {
-  if (!target) throw MissingReference();
+  if (!target) throw MissingReference("target of a tween");
   TweenState& tween = Start(seconds);
   tween.target = target;
   tween.hasTarget = true;
@@ -473,13 +471,6 @@ Tween TurnTo(Ref<SceneObject> object, float angle, float seconds) {
   Newest().shortWay = true;
   return tween;
 }
-Tween LocalTurnTo(Ref<SceneObject> object, float angle, float seconds) {
-  Tween tween = Change(
-      object, [object] { return object->localAngle(); }, [object](float a) { object->SetLocalAngle(a); }, angle,
-      seconds);
-  Newest().shortWay = true;
-  return tween;
-}
 
 Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds) {
   return Change(
@@ -492,11 +483,6 @@ Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds) {
 
 Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape) {
   Tween tween = MoveTo(object, {}, seconds);
-  Newest().course = std::make_unique<PathCourse>(std::move(points), shape);
-  return tween;
-}
-Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds, PathShape shape) {
-  Tween tween = LocalMoveTo(object, {}, seconds);
   Newest().course = std::make_unique<PathCourse>(std::move(points), shape);
   return tween;
 }

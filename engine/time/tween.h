@@ -51,7 +51,6 @@ class Tween {
   // ---- notices
 
   Tween& OnStart(Notice notice);                    // its delay is over
-  Tween& OnStep(Notice notice);                     // after each change
   Tween& OnPoint(std::function<void(int)> notice);  // a path's n-th point is reached, from 0
   Tween& Then(Notice notice);                       // it has run to its end
 
@@ -107,7 +106,6 @@ Tween LocalMoveXTo(Ref<SceneObject> object, float x, float seconds);
 Tween LocalMoveYTo(Ref<SceneObject> object, float y, float seconds);
 // The short way round; a relative turn takes the way it is told, also several times round.
 Tween TurnTo(Ref<SceneObject> object, float angle, float seconds);
-Tween LocalTurnTo(Ref<SceneObject> object, float angle, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds);
 
@@ -115,12 +113,10 @@ enum class PathShape { Straight, CatmullRom };
 // From where the object is through all points, at an even speed before easing.
 Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
                 PathShape shape = PathShape::Straight);
-Tween LocalMoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
-                     PathShape shape = PathShape::Straight);
 
 // Throws the object about its place within the parent, where it comes back to. It swings `vibrato` times a second by up
-// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end. An earlier shake of the
-// same object is completed first, so that it keeps its place.
+// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end. An earlier shake of
+// the same object is completed first, so that it keeps its place.
 Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90);
 
 // ---- anything else

@@ -5,7 +5,6 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 
-COMPONENT(TouchArea)
 COMPONENT(Button)
 COMPONENT(Toggle)
 

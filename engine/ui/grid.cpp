@@ -42,17 +42,9 @@ namespace {
 // What an object and all below it cover, in units of its parent and around its place there.
 Rect AreaOf(const SceneObject& object) {
   std::optional<Rect> area;
-  const Transform& outer = object.parent()->world();
-  for (const Ref<Widget>& widget : object.GetAll<Widget>(!object.activeInTree())) {
-    if (widget->size() == Vec2{}) continue;
-    for (Vec2 corner : widget->WorldCorners()) {
-      Vec2 at = outer.PointBack(corner) - object.localPosition();
-      if (!area) area = {at, at};
-      area->low = {std::min(area->low.x, at.x), std::min(area->low.y, at.y)};
-      area->high = {std::max(area->high.x, at.x), std::max(area->high.y, at.y)};
-    }
-  }
-  return area.value_or(Rect{});
+  Widget::AddAreas(object, object.parent()->world(), area, !object.activeInTree());
+  if (!area) return {};
+  return {area->low - object.localPosition(), area->high - object.localPosition()};
 }
 
 }  // namespace

@@ -35,44 +35,14 @@ void Label::SetTerm(const std::string& term) {
   measured_.reset();
 }
 
-void Label::SetFont(const std::string& family) {
-  style_.font = family;
-  measured_.reset();
-}
-
 void Label::SetFontSize(float size) {
   style_.size = size;
-  measured_.reset();
-}
-
-void Label::SetBold(bool bold) {
-  style_.bold = bold;
-  measured_.reset();
-}
-
-void Label::SetFit(TextFit fit) {
-  fit_ = fit;
-  measured_.reset();
-}
-
-void Label::SetMaxLines(int lines) {
-  maxLines_ = lines;
   measured_.reset();
 }
 
 void Label::SetSize(Vec2 size) {
   Widget::SetSize(size);
   measured_.reset();
-}
-
-void Label::SetOutline(float width, Colour colour) {
-  outline_ = width;
-  outlineColour_ = colour;
-}
-
-void Label::SetShadow(Vec2 offset, Colour colour) {
-  shadow_ = offset;
-  shadowColour_ = colour;
 }
 
 const TextLayout& Label::Layout() const {
@@ -153,8 +123,9 @@ class Label::Brush {
   const TextLayout& layout_;
   float letterPixels_, pixel_;  // the letters' size on their page, and a pixel's there in units
   bool sharp_;                  // upright and in its own size
-  static inline std::vector<Canvas::Corner> corners_;  // keeps its room from one text to the next
   int page_ = -1;
+
+  static inline std::vector<Canvas::Corner> corners_;  // keeps its room from one text to the next
 };
 
 // While a label grows or shrinks, its letters are stretched; they are drawn anew once it rests.

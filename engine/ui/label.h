@@ -23,29 +23,15 @@ class Label : public Widget {
   // Foreign text, such as a player's name, so that it is shown as it stands: "[b]" + Label::Literal(name) + "[/b]".
   static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
 
-  void SetFont(const std::string& family);
   void SetFontSize(float size);
-  void SetBold(bool bold);
-  void SetFit(TextFit fit);
-  void SetMaxLines(int lines);
-  void SetAlign(Align align) { align_ = align; }
-  float fontSize() const { return style_.size; }
-  TextFit fit() const { return fit_; }
-
-  // A band of this width and colour around the letters; 0 is none.
-  void SetOutline(float width, Colour colour);
+  // A band of this width around the letters; 0 is none.
   void SetOutline(float width) { outline_ = width; }
-  // A second picture of the text below it, moved by this much; an invisible colour is none.
-  void SetShadow(Vec2 offset, Colour colour);
-  // Its colour fades into this one from the top of a line to its foot; none ends it.
-  void SetGradient(std::optional<Colour> foot) { gradient_ = foot; }
 
   // The room it takes: its own where it grows with the text.
   Vec2 size() const override;
   void SetSize(Vec2 size) override;
   // What the letters themselves cover.
   Vec2 textSize() const { return Layout().size; }
-  int lineCount() const { return int(Layout().lines.size()); }
   // Whether something had to be cut off.
   bool cut() const { return Layout().cut; }
 
@@ -90,9 +76,9 @@ class Label : public Widget {
   Align align_ = Align::Automatic;
   float outline_ = 0;
   Colour outlineColour_ = Colour::Hex(0x050a1c);
-  Vec2 shadow_;
+  Vec2 shadow_;  // how far a second picture of the text lies below it
   Colour shadowColour_ = Colour::Hex(0x050a1c, 0);
-  std::optional<Colour> gradient_;
+  std::optional<Colour> gradient_;  // into which its colour fades from the top of a line to its foot
 
   mutable std::shared_ptr<const Measured> measured_;
   float drawnSize_ = 0, lastWanted_ = 0;  // pixels of its letters

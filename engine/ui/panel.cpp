@@ -34,11 +34,7 @@ std::optional<Rect> Panel::Window() const {
   std::optional<Rect> outer = panelAbove_ ? panelAbove_->Window() : std::nullopt;
   if (clipRegion.width <= 0 || clipRegion.height <= 0) return outer;
   Rect window = object().world().Around(View());
-  if (!outer) return window;
-  window.low = {std::max(window.low.x, outer->low.x), std::max(window.low.y, outer->low.y)};
-  window.high = {std::max(window.low.x, std::min(window.high.x, outer->high.x)),
-                 std::max(window.low.y, std::min(window.high.y, outer->high.y))};
-  return window;
+  return outer ? window.Common(*outer) : window;
 }
 
 Rect Panel::View() const {
@@ -63,3 +59,5 @@ bool Panel::Shows(Vec2 worldPoint) const {
   std::optional<Rect> window = Window();
   return !window || window->Contains(worldPoint);
 }
+
+View ViewOf(const SceneObject& object) { return object.GetInParents<Panel>() ? Screen::Panels() : Camera::MainView(); }

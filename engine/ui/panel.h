@@ -73,3 +73,6 @@ class Panel : public Behaviour, public Layer, public Shading {
   Ref<Shading> above_;
   Ref<Panel> panelAbove_;
 };
+
+// Through which view one sees an object: that of panels, or the main camera's.
+View ViewOf(const SceneObject& object);

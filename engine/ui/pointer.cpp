@@ -9,6 +9,8 @@
 #include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
 
+COMPONENT(TouchArea)
+
 namespace {
 
 // Moves shorter than this, in the world, are the tremble of a tap.
@@ -46,13 +48,9 @@ DrawingPlace PlaceOf(const TouchArea& area) {
   return place;
 }
 
-View ViewOf(const TouchArea& area) {
-  return area.object().GetInParents<Panel>() ? Screen::Panels() : Camera::MainView();
-}
-
 bool Covers(const TouchArea& area, Vec2 pixel) {
   if (!area.object().activeInTree() || !area.Stops()) return false;
-  Vec2 point = ViewOf(area).ToWorld(pixel);
+  Vec2 point = ViewOf(area.object()).ToWorld(pixel);
   if (!area.Area().Contains(area.object().world().PointBack(point))) return false;
   if (Ref<Tinted> picture = area.object().Get<Tinted>(); picture && picture->colour().a < kInvisible) return false;
   if (Ref<Shading> shading = Shading::Over(&area.object()); shading && shading->shownAlpha() < kInvisible) return false;
@@ -80,7 +78,7 @@ void Begin(const Touch& touch) {
   if (Ref<ScrollView> view = area->object().GetInParents<ScrollView>(); view && view->currentMomentum() != Vec2{}) {
     area = view;
   }
-  Grip grip{touch.finger, ViewOf(*area)};
+  Grip grip{touch.finger, ViewOf(area->object())};
   grip.start = grip.last = grip.view.ToWorld(touch.position);
   grip.area = area;
   grips.push_back(grip);

@@ -17,21 +17,6 @@ constexpr float kPull = 14;         // the same for the way back from beyond an 
 constexpr float kSlowest = 12;      // units a second; below this it rests
 constexpr float kBeyondEnd = 0.4f;  // of the finger's way counts there
 
-// Grows an area by the active widgets below an object. Lengths are units of the scroll view's object.
-void Cover(const SceneObject& object, const Transform& space, std::optional<Rect>& area) {
-  if (!object.activeInTree()) return;
-  Ref<Widget> widget = object.Get<Widget>();
-  if (widget && widget->size() != Vec2{}) {
-    for (Vec2 corner : widget->WorldCorners()) {
-      Vec2 at = space.PointBack(corner);
-      if (!area) area = {at, at};
-      area->low = {std::min(area->low.x, at.x), std::min(area->low.y, at.y)};
-      area->high = {std::max(area->high.x, at.x), std::max(area->high.y, at.y)};
-    }
-  }
-  for (const SceneObject* child : object.children()) Cover(*child, space, area);
-}
-
 // How far one side of the content has to move to fill the window; content that fits keeps to its start.
 float Back(float low, float high, float windowLow, float windowHigh, bool startsHigh) {
   if (high - low <= windowHigh - windowLow + 0.5f) return startsHigh ? windowHigh - high : windowLow - low;
@@ -44,7 +29,7 @@ Panel& ScrollView::panel() const { return *object().Get<Panel>(); }
 
 Rect ScrollView::bounds() const {
   std::optional<Rect> area;
-  for (const SceneObject* child : object().children()) Cover(*child, object().world(), area);
+  for (const SceneObject* child : object().children()) Widget::AddAreas(*child, object().world(), area);
   return area.value_or(Rect{});
 }
 

@@ -25,14 +25,10 @@ void UISprite::Show(Canvas& canvas, Colour colour) {
   area = {area.low - Vec2{picture->rim, picture->rim}, area.high + Vec2{picture->rim, picture->rim}};
   if (mirrored_) std::swap(area.low.x, area.high.x);
   switch (kind_) {
-    case Fill::Whole:
-      break;
-    case Fill::Tiled:
-      return ShowTiled(canvas, *picture, area, colour);
-    case Fill::Radial:
-      return ShowRadial(canvas, *picture, area, colour);
-    default:
-      return ShowShare(canvas, *picture, area, colour);
+    case Fill::Whole: break;
+    case Fill::Tiled: return ShowTiled(canvas, *picture, area, colour);
+    case Fill::Radial: return ShowRadial(canvas, *picture, area, colour);
+    default: return ShowShare(canvas, *picture, area, colour);
   }
   if (picture->left + picture->right + picture->top + picture->bottom > 0) {
     canvas.DrawStretched(*picture, object().world(), area, colour);

@@ -10,18 +10,6 @@ namespace {
 // Keeps a bracket from being read as a mark, and shows nothing itself.
 constexpr std::string_view kJoiner = "\u2060";
 
-std::optional<Colour> ColourIn(std::string_view mark) {
-  if (mark.size() != 6 && mark.size() != 8) return {};
-  uint32_t value = 0;
-  for (char c : mark) {
-    int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1;
-    if (digit < 0) return {};
-    value = value << 4 | uint32_t(digit);
-  }
-  if (mark.size() == 6) return Colour::Hex(value);
-  return Colour::Hex(value >> 8, float(value & 255) / 255);
-}
-
 }  // namespace
 
 MarkedText::MarkedText(std::string_view text) {
@@ -42,7 +30,7 @@ MarkedText::MarkedText(std::string_view text) {
       next.underlined = mark == "u";
     } else if (mark == "-") {
       if (!colours.empty()) colours.pop_back();
-    } else if (std::optional<Colour> colour = ColourIn(mark)) {
+    } else if (std::optional<Colour> colour = Colour::FromDigits(mark)) {
       colours.push_back(*colour);
     } else {
       if (text[at] != '\r') plain += text[at];

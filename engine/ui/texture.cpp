@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-#include "engine/device/log.h"
-
 COMPONENT(UITexture)
 
 namespace {

@@ -13,8 +13,10 @@ COMPONENT(TweenRotation)
 COMPONENT(TweenPosition)
 
 void Tweener::OnCreated() {
-  if (waits) SetEnabled(false);
-  else ResetToBeginning();
+  if (waits)
+    SetEnabled(false);
+  else
+    ResetToBeginning();
 }
 
 void Tweener::Play(bool forward) {

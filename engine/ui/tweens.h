@@ -27,9 +27,6 @@ class Tweener : public Behaviour {
   void Restart();
   OPERATIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning, Restart)
 
-  // How much of its time has gone, from 0 to 1.
-  float phase() const { return share_; }
-
   void OnCreated() override;
   void OnAnimation() override;
 
@@ -40,7 +37,8 @@ class Tweener : public Behaviour {
  private:
   void Advance(float seconds);
 
-  float share_ = 0, waited_ = 0;
+  float share_ = 0;  // of its time has gone
+  float waited_ = 0;
   bool forward_ = true;
 };
 

@@ -1,7 +1,5 @@
 #include "engine/ui/widget.h"
 
-#include <algorithm>
-
 COMPONENT(Widget)
 
 void Widget::FindPanel() {
@@ -26,6 +24,18 @@ std::array<Vec2, 4> Widget::WorldCorners() const {
   const Transform& place = object().world();
   return {place.Point(area.low), place.Point({area.low.x, area.high.y}), place.Point(area.high),
           place.Point({area.high.x, area.low.y})};
+}
+
+void Widget::AddAreas(const SceneObject& object, const Transform& space, std::optional<Rect>& area, bool inactive) {
+  if (!inactive && !object.activeInTree()) return;
+  Ref<Widget> widget = object.Get<Widget>();
+  if (widget && widget->size() != Vec2{}) {
+    for (Vec2 corner : widget->WorldCorners()) {
+      Vec2 at = space.PointBack(corner);
+      area = area ? area->With(at) : Rect{at, at};
+    }
+  }
+  for (const SceneObject* child : object.children()) AddAreas(*child, space, area, inactive);
 }
 
 void Widget::Draw(Canvas& canvas) {

@@ -34,6 +34,9 @@ class Widget : public Visual, public Tinted, public Shading {
   // From the lower left one, clockwise.
   std::array<Vec2, 4> WorldCorners() const;
   Rect WorldArea() const { return object().world().Around(Area()); }
+  // Grows an area, in a space of one's choice, by the widgets on an object and below it; inactive ones on request.
+  static void AddAreas(const SceneObject& object, const Transform& space, std::optional<Rect>& area,
+                       bool inactive = false);
 
   Ref<Panel> panel() const { return panel_; }
 

@@ -159,13 +159,9 @@ bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
     all.push_back(place.Point(collider.offset));
   shape.corners = uint32_t(all.size()) - shape.firstCorner;
   if (!shape.corners) return false;
-  Vec2 low = all[shape.firstCorner], high = low;
-  for (size_t i = shape.firstCorner + 1; i < all.size(); ++i) {
-    low = {std::min(low.x, all[i].x), std::min(low.y, all[i].y)};
-    high = {std::max(high.x, all[i].x), std::max(high.y, all[i].y)};
-  }
-  Vec2 around{shape.radius, shape.radius};
-  shape.bounds = {low - around, high + around};
+  Rect around{all[shape.firstCorner], all[shape.firstCorner]};
+  for (size_t i = shape.firstCorner + 1; i < all.size(); ++i) around = around.With(all[i]);
+  shape.bounds = around.Widened(shape.radius);
   shape.collider = &collider;
   shape.filled = collider.form_ == Collider::kFilled;
   shape.answers = collider.object().answers() & kAnswers;

@@ -44,5 +44,4 @@ const Layers& All() {
 }  // namespace
 
 int LayerNumber(const std::string& name) { return All().Number(name); }
-const std::string& LayerName(int layer) { return All().names.at(layer); }
 uint32_t LayersMeeting(int layer) { return All().meeting[layer]; }

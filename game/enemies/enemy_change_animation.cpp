@@ -14,12 +14,9 @@ COMPONENT(EnemyOngShieldController)
 void AttackStep::ReadJson(const Json& json) {
   if (json.IsNumber()) return void(wait = float(json.Float()));
   const std::string& text = json.Text();
-  size_t open = text.find('(');
-  operation = Type::Of<EnemyChangeAnimation>().FindOperation(text.substr(0, open));
+  operation = Type::Of<EnemyChangeAnimation>().FindOperation(text.substr(0, text.find('(')));
   if (!operation) throw DataError("an attack has no step \"" + text + '"');
-  if (open == text.npos) return;
-  std::string inside = text.substr(open + 1, text.rfind(')') - open - 1);
-  argument = operation->argument == Operation::kText ? Json(inside) : Json::Parse(inside);
+  argument = operation->ArgumentIn(text);
 }
 
 const AttackSteps::Row& AttackSteps::Of(const std::string& kind) {

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/object/engine.h"
-#include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
 #include "engine/world/body.h"
@@ -108,18 +107,12 @@ TEST_F(ContactsTest, ContactsBeginLastAndEnd) {
     const char* what;
     std::function<void()> change;
     const char *told, *later;
-  } cases[] = {
+  };
+  // clang-format off
+  const Case cases[] = {
       {"apart", [] {}, "", ""},
-      {"moves in",
-       [&] {
-         b->SetPosition({0.9f, 0});
-       },
-       "a+b b+a", "a=b b=a"},
-      {"moves out",
-       [&] {
-         b->SetPosition({5, 0});
-       },
-       "a-b b-a", ""},
+      {"moves in", [&] { b->SetPosition({0.9f, 0}); }, "a+b b+a", "a=b b=a"},
+      {"moves out", [&] { b->SetPosition({5, 0}); }, "a-b b-a", ""},
       {"grows", [&] { shape->radius = 5; }, "a+b b+a", "a=b b=a"},
       {"is switched off", [&] { b->Get<Collider>()->SetEnabled(false); }, "a-b b-a", ""},
       {"is switched on", [&] { b->Get<Collider>()->SetEnabled(true); }, "a+b b+a", "a=b b=a"},
@@ -127,18 +120,11 @@ TEST_F(ContactsTest, ContactsBeginLastAndEnd) {
       {"grows again", [&] { a->SetLocalScale(1); }, "a+b b+a", "a=b b=a"},
       {"the other one goes", [&] { b->SetActive(false); }, "a-b", ""},
       {"and comes back", [&] { b->SetActive(true); }, "a+b b+a", "a=b b=a"},
-      {"flies off",
-       [&] {
-         body->AddImpulse({500, 0});
-       },
-       "a-b b-a", ""},
-      {"stops",
-       [&] {
-         body->SetEnabled(false), b->SetPosition({1, 0});
-       },
-       "a+b b+a", "a=b b=a"},
+      {"flies off", [&] { body->AddImpulse({500, 0}); }, "a-b b-a", ""},
+      {"stops", [&] { body->SetEnabled(false), b->SetPosition({1, 0}); }, "a+b b+a", "a=b b=a"},
       {"is destroyed", [&] { a->Destroy(); }, "b-a", ""},
   };
+  // clang-format on
   for (const Case& each : cases) {
     each.change();
     EXPECT_EQ(Step(), each.told) << each.what;

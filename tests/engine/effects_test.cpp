@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "engine/data/content.h"
 #include "engine/device/log.h"
 #include "engine/draw/animator.h"
 #include "engine/draw/beam.h"
@@ -76,10 +75,14 @@ TEST_F(EffectsTest, AnimatorFollowsTriggersFlagsAndTime) {
     std::istringstream actions(test.actions);
     for (std::string action; actions >> action;) {
       size_t sign = action.find('=');
-      if (isdigit(action[0])) Pass(std::stod(action));
-      else if (action == "on" || action == "off") gun->SetActive(action == "on");
-      else if (sign != action.npos) animator->SetFlag(action.substr(0, sign), std::stod(action.substr(sign + 1)));
-      else animator->SetTrigger(action);
+      if (isdigit(action[0]))
+        Pass(std::stod(action));
+      else if (action == "on" || action == "off")
+        gun->SetActive(action == "on");
+      else if (sign != action.npos)
+        animator->SetFlag(action.substr(0, sign), std::stod(action.substr(sign + 1)));
+      else
+        animator->SetTrigger(action);
     }
     EXPECT_EQ(animator->state(), test.state) << test.actions;
     EXPECT_EQ(story, test.calls) << test.actions;
@@ -183,7 +186,8 @@ TEST_F(EffectsTest, FigureChangesSkinAndAnimation) {
   auto figure = Make(R"({"Figure": {"figure": {
     "parts": [{"name": "body", "picture": "dot"}, {"name": "arm", "on": "body", "picture": "dot", "at": [1, 0]}],
     "animations": {"idle": {"length": 1}, "wave": {"parts": {"arm": {"at": [[0, 0], [0.5, [0, 2]]]}}}},
-    "skins": {"E3": {"arm": "glow"}, "E4": {}}}}})")->Get<Figure>();
+    "skins": {"E3": {"arm": "glow"}, "E4": {}}}}})")
+                    ->Get<Figure>();
   std::string told;
   figure->onStart.Add([&](std::string name) { told += "start " + name + ' '; });
   figure->onComplete.Add([&](std::string name) { told += "complete " + name + ' '; });

@@ -83,6 +83,12 @@ TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
   EXPECT_FALSE(a);
   EXPECT_FALSE(b);
   EXPECT_THROW(b->SetActive(true), MissingReference);
+  try {
+    Ref<Witness>()->OnFrame();
+    ADD_FAILURE();
+  } catch (const MissingReference& error) {
+    EXPECT_NE(std::string(error.what()).find("Witness"), std::string::npos) << error.what();
+  }
   engine.Frame(0.01);
   EXPECT_EQ(Told(), "");
 }
@@ -275,7 +281,8 @@ TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
   EXPECT_EQ(problems.size(), 1u);
 }
 
-const char* kTurret = R"json({"name": "turret", "at": [1, 2], "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
+const char* kTurret = R"json({"name": "turret", "at": [1, 2],
+  "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
   "children": [{"name": "muzzle"}, {"name": "left", "Gun": {"twin": "turret"}}]})json";
 
 TEST_F(ObjectTest, IsMadeFromData) {
@@ -297,7 +304,8 @@ TEST_F(ObjectTest, IsMadeFromData) {
 
 TEST_F(ObjectTest, DataFaultsNameTheirPlace) {
   Instantiate(Template::FromData(Json::Parse(R"json({"name": "a", "Gum": {}, "children": [
-      {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"), "file"));
+      {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"),
+                                 "file"));
   std::string all;
   for (const std::string& problem : problems) all += problem + '\n';
   EXPECT_EQ(all,

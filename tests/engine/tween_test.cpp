@@ -49,25 +49,11 @@ TEST_F(TweenTest, MovesAsTold) {
     Vec2 at;
   };
   const Ease kEven = Ease::Linear;
+  // clang-format off
   const Case cases[] = {
-      {"half-way",
-       [&] {
-         return MoveTo(ship, {4, 2}, 1).Ease(kEven);
-       },
-       0.5f,
-       {3, 2}},
-      {"eased",
-       [&] {
-         return MoveTo(ship, {4, 2}, 1);
-       },
-       0.5f,
-       {3.5f, 2}},
-      {"at the end",
-       [&] {
-         return MoveTo(ship, {4, 2}, 1);
-       },
-       2,
-       {4, 2}},
+      {"half-way", [&] { return MoveTo(ship, {4, 2}, 1).Ease(kEven); }, 0.5f, {3, 2}},
+      {"eased", [&] { return MoveTo(ship, {4, 2}, 1); }, 0.5f, {3.5f, 2}},
+      {"at the end", [&] { return MoveTo(ship, {4, 2}, 1); }, 2, {4, 2}},
       {"late", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Delay(0.5f); }, 1, {3, 2}},
       {"relative", [&] { return MoveYTo(ship, 4, 1).Relative(); }, 1, {2, 6}},
       {"three rounds", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Loops(3); }, 2.5f, {3, 2}},
@@ -75,31 +61,12 @@ TEST_F(TweenTest, MovesAsTold) {
       {"there and back", [&] { return MoveXTo(ship, 4, 1).Loops(2, Tween::kBackAndForth); }, 3, {2, 2}},
       {"onward", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Loops(3, Tween::kOnward); }, 5, {8, 2}},
       {"whole steps", [&] { return MoveXTo(ship, 4, 1).Ease(kEven).Snapped(); }, 0.35f, {3, 2}},
-      {"at once",
-       [&] {
-         return MoveTo(ship, {4, 4}, 0);
-       },
-       0.05f,
-       {4, 4}},
-      {"bends",
-       [&] {
-         return MoveAlong(ship, {{4, 2}, {4, 4}}, 1).Ease(kEven);
-       },
-       0.75f,
-       {4, 3}},
-      {"curve",
-       [&] {
-         return MoveAlong(ship, {{4, 2}, {4, 4}}, 1, PathShape::CatmullRom).Ease(kEven);
-       },
-       0.5f,
-       {4, 2}},
-      {"shaken",
-       [&] {
-         return Shake(ship, 0.12f, {25, 25}, 50, 100);
-       },
-       1,
-       {2, 2}},
+      {"at once", [&] { return MoveTo(ship, {4, 4}, 0); }, 0.05f, {4, 4}},
+      {"bends", [&] { return MoveAlong(ship, {{4, 2}, {4, 4}}, 1).Ease(kEven); }, 0.75f, {4, 3}},
+      {"curve", [&] { return MoveAlong(ship, {{4, 2}, {4, 4}}, 1, PathShape::CatmullRom).Ease(kEven); }, 0.5f, {4, 2}},
+      {"shaken", [&] { return Shake(ship, 0.12f, {25, 25}, 50, 100); }, 1, {2, 2}},
   };
+  // clang-format on
   for (const Case& each : cases) {
     ship->SetPosition({2, 2});
     each.make();

@@ -96,7 +96,7 @@ TEST(MarkedTextTest, ReadsMarks) {
     MarkedText text(each.text);
     std::string parts;
     for (const MarkedText::Part& part : text.parts) {
-      parts += (parts.empty() ? "" : " ") + std::to_string(part.begin) + (part.colour ? ColourText(*part.colour) : "");
+      parts += (parts.empty() ? "" : " ") + std::to_string(part.begin) + (part.colour ? part.colour->Text() : "");
       parts += std::string(part.bold ? "b" : "") + (part.underlined ? "u" : "");
     }
     EXPECT_EQ(text.plain, each.plain);
@@ -225,7 +225,8 @@ TEST_F(UiTest, TheFrontmostIsTapped) {
 }
 
 TEST_F(UiTest, WhatFailsTakesNoTouch) {
-  Make(R"([{"name": "a", "Widget": {"size": [100, 100]}, "Button": {}}, {"name": "view without a panel", "ScrollView": {}}])");
+  Make(R"([{"name": "a", "Widget": {"size": [100, 100]}, "Button": {}},
+           {"name": "view without a panel", "ScrollView": {}}])");
   EXPECT_EQ(Tap({0, 0}), "(a)!");
   EXPECT_NE(std::exchange(problems, ""), "");
 }
@@ -334,8 +335,8 @@ TEST_F(UiTest, OneOfAGroupIsOn) {
 }
 
 TEST_F(UiTest, TakesWhatIsTyped) {
-  Make(
-      R"([{"name": "name", "Widget": {"size": [300, 60]}, "TextInput": {"limit": 4}, "children": [{"name": "label", "Label": {"size": [300, 60]}}]},
+  Make(R"([{"name": "name", "Widget": {"size": [300, 60]}, "TextInput": {"limit": 4},
+            "children": [{"name": "label", "Label": {"size": [300, 60]}}]},
            {"name": "code", "at": [0, 200], "Widget": {"size": [300, 60]}, "TextInput": {"kind": "Code"}}])");
   auto name = Part<TextInput>("name"), code = Part<TextInput>("code");
   std::string sent;
@@ -379,8 +380,8 @@ TEST_F(UiTest, KeepsDistancesOnAnyScreen) {
 }
 
 TEST_F(UiTest, ArrangesItsChildren) {
-  Make(
-      R"([{"name": "grid", "Grid": {"cell": [10, 20], "columns": 2, "centered": true}, "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]},
+  Make(R"([{"name": "grid", "Grid": {"cell": [10, 20], "columns": 2, "centered": true},
+            "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]},
            {"name": "table", "Table": {"columns": 1, "padding": [0, 5]}, "children": [
              {"name": "d", "Widget": {"size": [100, 40]}}, {"name": "gone", "active": false, "Widget": {"size": [9, 9]}},
              {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]}])");
@@ -437,8 +438,8 @@ TEST_F(UiTest, ThingsOfTheWorldTakeTapsBehindPanels) {
 
 // A panel's and a widget's opacity reach all that lies below, also what comes there later.
 TEST_F(UiTest, OpacityIsHandedDown) {
-  Make(
-      R"([{"name": "panel", "Panel": {"alpha": 0.5}, "children": [{"name": "outer", "Widget": {"colour": "#ffffff80"}}]},
+  Make(R"([{"name": "panel", "Panel": {"alpha": 0.5},
+            "children": [{"name": "outer", "Widget": {"colour": "#ffffff80"}}]},
            {"name": "inner", "Widget": {"size": [10, 10]}}])");
   auto inner = Part<Widget>("inner");
   EXPECT_EQ(inner->shownAlpha(), 1);
