@@ -4,7 +4,6 @@
 
 #include "engine/device/log.h"
 #include "engine/time/clock.h"
-#include "engine/time/time.h"
 
 COMPONENT(Animator)
 
@@ -139,7 +138,7 @@ void Animator::OnDisabled() {
 void Animator::OnAnimation() {
   if (!current_) return;
   TakePassage(!current_->second.loop && time_ >= current_->second.length);
-  Run((realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed);
+  Run(Clock::DeltaFor(object(), realTime) * speed);
   if (isActive()) Show();
 }
 

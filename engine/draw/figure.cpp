@@ -4,7 +4,6 @@
 
 #include "engine/device/log.h"
 #include "engine/time/clock.h"
-#include "engine/time/time.h"
 
 COMPONENT(Figure)
 
@@ -86,7 +85,7 @@ void Figure::Play(std::string animation, bool loop) {
 
 void Figure::OnAnimation() {
   if (!clip_ || (!loop_ && time_ >= clip_->length)) return;
-  time_ += (realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed * clip_->speed;
+  time_ += Clock::DeltaFor(object(), realTime) * speed * clip_->speed;
   if (time_ < clip_->length) return;
   time_ = loop_ ? std::fmod(time_, clip_->length) : clip_->length;
   onComplete(std::string(playing_));

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/time/clock.h"
-#include "engine/time/time.h"
 
 COMPONENT(Particles)
 
@@ -116,7 +115,7 @@ int Particles::count() const {
 
 void Particles::OnAnimation() {
   if (told_) return;
-  if (float seconds = (realTime ? Time::RealDelta() : Clock::DeltaFor(object())) * speed; seconds > 0) Advance(seconds);
+  if (float seconds = Clock::DeltaFor(object(), realTime) * speed; seconds > 0) Advance(seconds);
   if (OwnPlaying() || isPlaying()) return;
   told_ = true;
   onFinished();

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/time/clock.h"
-#include "engine/time/time.h"
 
 COMPONENT(SpriteAnimation)
 
@@ -25,7 +24,7 @@ void SpriteAnimation::SetPrefix(std::string prefix) {
 
 void SpriteAnimation::OnAnimation() {
   if (!playing_ || frames.empty()) return;
-  time_ += realTime ? Time::RealDelta() : Clock::DeltaFor(object());
+  time_ += Clock::DeltaFor(object(), realTime);
   int frame = int(time_ * rate);
   if (frame < frames.count()) return Show(frame);
   if (loop) {

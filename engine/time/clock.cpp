@@ -14,7 +14,8 @@ Ref<Clock> Clock::Named(const std::string& name) {
   return clock = holder ? holder->Add<Clock>() : Ref<Clock>();
 }
 
-float Clock::DeltaFor(const SceneObject& object) {
+float Clock::DeltaFor(const SceneObject& object, bool realTime) {
+  if (realTime) return Time::RealDelta();
   Ref<Clock> clock = object.GetInParents<Clock>();
   return clock ? Time::Delta() * clock->scale() : Time::Delta();
 }

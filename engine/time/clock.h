@@ -11,8 +11,9 @@ class Clock : public Behaviour {
   // The scene's clock of this name, made when first asked for. It goes with the scene, and the next one's starts at 1.
   static Ref<Clock> Named(const std::string& name);
 
-  // How long this frame was for an object: by the clock on it or on its nearest parent that has one, else game time.
-  static float DeltaFor(const SceneObject& object);
+  // How long this frame was for an object: by the clock on it or on its nearest parent that has one, else game time; or
+  // in real time, whatever clocks say.
+  static float DeltaFor(const SceneObject& object, bool realTime = false);
 
   // Its own pace times that of the clock it follows.
   float scale() const;

@@ -179,8 +179,8 @@ Rect TouchArea::Area() const {
     area = widget->Area();
   } else if (Ref<Visual> visual = object().Get<Visual>()) {
     Rect bounds = visual->Bounds();
-    Vec2 a = object().world().PointBack(bounds.low), b = object().world().PointBack(bounds.high);
-    area = {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+    Vec2 corner = object().world().PointBack(bounds.low);
+    area = Rect{corner, corner}.With(object().world().PointBack(bounds.high));
   }
   Vec2 more = (least - area.Size()) / 2;
   more = {std::max(more.x, 0.f), std::max(more.y, 0.f)};
