@@ -36,7 +36,7 @@ class App {
     while (!Engine::Quitting()) {
       SDL_Event event;
       while (paused_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
-      if (!paused_) engine_.Frame(SecondsSinceLast());
+      if (!paused_) NextFrame();
       Drawing::Draw(canvas_);
       Window::Show(canvas_);
       Rest();
@@ -50,6 +50,11 @@ class App {
     if (!SDL_InitSubSystem(SDL_INIT_VIDEO)) SDL_GetDisplayUsableBounds(0, &room);
     float scale = std::min({1.f, float(room.w) / 720, float(room.h - 40) / 1280});
     return Vec2{720, 1280} * std::max(scale, 0.25f);
+  }
+
+  void NextFrame() {
+    engine_.Frame(SecondsSinceLast());
+    if (Scenes::ActiveName().empty()) throw DataError("the first scene cannot be opened; the lines above say why");
   }
 
   double SecondsSinceLast() {

@@ -60,7 +60,9 @@ void Run(int count, char** words) {
   Engine engine;
   Hand hand(engine);
   Scenes::Load(scene);
-  hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1);
+  if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
+    throw std::runtime_error("the scene cannot be opened; the lines above say why");
+  }
   for (const std::string& order : orders) hand.Do(order);
   DrawToFile(file, int(size.x), int(size.y));
   std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());

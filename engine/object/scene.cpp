@@ -27,14 +27,20 @@ std::vector<Scenes::Maker>& Makers() {
   return makers;
 }
 
-// None when there is no such scene.
-std::shared_ptr<const Json> FindScene(const std::string& name) {
-  std::string file = "scenes/" + name + ".json";
-  if (!Content::Find(file).empty()) return Content::ReadJson(file);
-  for (const Scenes::Maker& make : Makers()) {
-    if (Json made = make(name); !made.IsNull()) return std::make_shared<const Json>(std::move(made));
+std::string FileOf(const std::string& name) { return "scenes/" + name + ".json"; }
+
+const Scenes::Maker* MakerOf(const std::string& name) {
+  for (const Scenes::Maker& each : Makers()) {
+    if (each.knows(name)) return &each;
   }
-  return {};
+  return nullptr;
+}
+
+std::shared_ptr<const Json> ReadScene(const std::string& name) {
+  if (!Content::Find(FileOf(name)).empty()) return Content::ReadJson(FileOf(name));
+  const Scenes::Maker* maker = MakerOf(name);
+  if (!maker) throw DataError("there is no scene " + name);
+  return std::make_shared<const Json>(maker->make(name));
 }
 
 template <class Test>
@@ -60,7 +66,7 @@ bool Scenes::AddMaker(Maker maker) {
   return true;
 }
 
-bool Scenes::Exists(const std::string& name) { return FindScene(name) != nullptr; }
+bool Scenes::Exists(const std::string& name) { return !Content::Find(FileOf(name)).empty() || MakerOf(name); }
 Event<std::string>& Scenes::OnLoaded() { return onLoaded; }
 bool Scenes::TearingDown() { return tearingDown || Engine::Quitting(); }
 
@@ -79,8 +85,7 @@ void Scenes::SwitchIfDue() {
   std::shared_ptr<SceneLoad::State> load = loading;
   if (!load) return;
   try {
-    if (!load->data) load->data = FindScene(load->name);
-    if (!load->data) throw DataError("there is no scene " + load->name);
+    if (!load->data) load->data = ReadScene(load->name);
   } catch (const DataError& error) {
     Log::Error(error.what());
     return loading.reset();

@@ -23,8 +23,11 @@ class SceneLoad {
 // Scenes are files under content/scenes, loaded by name.
 class Scenes {
  public:
-  // Makes the data of scenes that have no file of their own; null for a name it doesn't know.
-  using Maker = std::function<Json(const std::string& name)>;
+  // Makes the data of scenes that have no file of their own.
+  struct Maker {
+    bool (*knows)(const std::string& name);
+    Json (*make)(const std::string& name);
+  };
   // In a .cpp file: static const bool known = Scenes::AddMaker(...);
   static bool AddMaker(Maker maker);
 

@@ -348,9 +348,9 @@ struct Seeker : Behaviour {
 COMPONENT(Seeker)
 
 TEST_F(ObjectTest, ANewSceneIsInReachWhenItsFirstObjectIsCreated) {
-  static const bool known = Scenes::AddMaker([](const std::string& name) {
-    return name == "Hunt" ? Json::Parse(R"({"objects": [{"Seeker": {}}, {"Gun": {}}]})") : Json();
-  });
+  static const bool known = Scenes::AddMaker(
+      {[](const std::string& name) { return name == "Hunt"; },
+       [](const std::string&) { return Json::Parse(R"({"objects": [{"Seeker": {}}, {"Gun": {}}]})"); }});
   story.clear();
   Scenes::Load("Hunt");
   engine.Frame(0.01);

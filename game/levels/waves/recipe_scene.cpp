@@ -99,8 +99,7 @@ Json Cache(const Recipe& level) {
                 {"wavePrefabos", std::move(containers)}});
 }
 
-const bool known =
-    Scenes::AddMaker([](const std::string& name) { return Recipe::Exists(name) ? Recipe::Of(name).Scene() : Json(); });
+const bool known = Scenes::AddMaker({Recipe::Exists, [](const std::string& name) { return Recipe::Of(name).Scene(); }});
 
 }  // namespace
 
