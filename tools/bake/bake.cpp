@@ -164,12 +164,15 @@ int Arrange(std::vector<Item>& items) {
     bool large = item.raster.height > kPageSize / 3;
     return std::pair(large, item.name.substr(0, item.name.find('_')));
   };
-  std::map<std::pair<bool, std::string>, int64_t> places;
-  for (const Item& item : items)
-    places[family(item)] += int64_t(item.raster.pixels.size()) * (family(item).first ? -1 : 1);
+  // Small families come first; of the large pieces, those that need the most room.
+  std::map<std::pair<bool, std::string>, int64_t> turns;
+  for (const Item& item : items) {
+    auto pixels = int64_t(item.raster.pixels.size());
+    turns[family(item)] += family(item).first ? -pixels : pixels;
+  }
   auto key = [&](const Item& item) {
     auto kind = family(item);
-    return std::tuple(kind.first, places[kind], kind.second, -item.raster.height, item.name);
+    return std::tuple(kind.first, turns[kind], kind.second, -item.raster.height, item.name);
   };
   std::vector<Item*> order;
   for (Item& item : items) order.push_back(&item);
