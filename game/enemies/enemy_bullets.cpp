@@ -26,9 +26,7 @@ void Release(const Ref<ZelbBullet>& bullet) { ZelbObjectPool::Instance()->Releas
 // ---- pulsing
 
 void BulletEnemyController::OnEnabled() {
-  if (typeEnemyBullet != TypeEnemyBullet::EchGreen || !tweenScaleEchGreen) return;
-  tweenScaleEchGreen->SetEnabled(true);
-  tweenScaleEchGreen->Restart();
+  if (typeEnemyBullet == TypeEnemyBullet::EchGreen && tweenScaleEchGreen) tweenScaleEchGreen->Restart();
 }
 
 void BulletEnemyController::OnDisabled() {
@@ -42,7 +40,6 @@ void BulletEnemyController::OnDisabled() {
 Routine BulletEnemy_307BolantoaController::SetShootFromBullet() {
   co_await Seconds(Random::Between(0.2f, 0.4f));
   Get<ZelbBullet>()->Stop();
-  tweenBulletRotation->SetEnabled(true);
   tweenBulletRotation->Restart();
   GetTypeGunToShoot();
   co_await Seconds(1.6f);

@@ -124,9 +124,7 @@ void EnemyChangeAnimation::StopGun(int n) {
 void EnemyChangeAnimation::ResumePath() { enemyActionIns->pathMover()->Resume(); }
 
 void EnemyChangeAnimation::StartShaking() {
-  if (!tween_MuiTenXanh_Rung) return;
-  tween_MuiTenXanh_Rung->SetEnabled(true);
-  tween_MuiTenXanh_Rung->Restart();
+  if (tween_MuiTenXanh_Rung) tween_MuiTenXanh_Rung->Restart();
 }
 
 void EnemyChangeAnimation::StopShaking() {

@@ -7,9 +7,7 @@ COMPONENT(BulletPlayerScale)
 COMPONENT(BulletPlayerController)
 
 static void Grow(Ref<TweenScale> tween) {
-  if (!tween) return;
-  tween->SetEnabled(true);
-  tween->Restart();
+  if (tween) tween->Restart();
 }
 
 void BulletPlayerScale::OnEnabled() {
