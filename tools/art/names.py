@@ -2,6 +2,7 @@
 from items import CARDS
 from kit import RANKS
 from ships import SHIPS
+from support import WINGMEN, WINGS
 
 FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
@@ -25,7 +26,7 @@ NAMES = {
     'card_R': 'item_CardBox', 'card_A0': 'item_Card', 'card_W0': 'item_CardWing',
     'card_W1': 'item_CardWing1OfJustice', 'card_W2': 'item_CardWing2OfRedemption', 'card_W3': 'item_CardWing',
     **{'card_A%d' % kind: 'item_CardPlane%d_%s' % (kind, name) for kind, name in CARDS.items()},
-    **{'card_D%d' % kind: 'item_CardDrone' for kind in range(8)},
+    'card_D0': 'item_CardDrone', **{'card_D%d' % kind: 'item_CardDrone%d' % kind for kind in WINGMEN},
     # skills
     'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
     'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',
@@ -53,8 +54,9 @@ NAMES = {
     **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS},
     **{'aircraft%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_%s_%s' % (ship.__name__, rank.name)
        for kind, ship in SHIPS.items() for rank in RANKS.values()},
-    **{'wingman%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_drone_' + rank.name
-       for kind in range(1, 8) for rank in RANKS.values()},
+    **{'%s%d_e%d_idle_0' % (family, kind, rank.level + 1): '%s_%s_%s' % (family, craft.__name__, rank.name)
+       for family, crafts in (('wingman', WINGMEN), ('wing', WINGS)) for kind, craft in crafts.items()
+       for rank in RANKS.values()},
     # enemies by their kind, flags by their code
     **{kind: 'foe_' + name for kind, name in FOES.items()},
     **{code: 'flag_' + code for code in ('cn', 'de', 'es', 'fr', 'gb-eng', 'id', 'it', 'jp', 'kr', 'pt', 'ru', 'th',
