@@ -33,6 +33,11 @@ class Builder : public nlohmann::json_sax<Parser> {
   bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& error) override {
     fault = error.what();
     fault.erase(0, fault.find("] ") + 2);
+    if (fault.size() > kLongestFault) {  // the parser quotes the whole token that it was reading
+      size_t end = kLongestFault;
+      while (end > 0 && (fault[end] & 0xc0) == 0x80) --end;
+      fault.replace(end, fault.npos, "...");
+    }
     return false;
   }
 
@@ -49,7 +54,8 @@ class Builder : public nlohmann::json_sax<Parser> {
   }
   bool Close() { return open_.pop_back(), true; }
 
-  static constexpr size_t kDeepest = 500;  // whoever walks through a value does so call within call
+  static constexpr size_t kDeepest = 500;  // values are copied, written and destroyed recursively
+  static constexpr size_t kLongestFault = 240;
   std::vector<Json*> open_;
 };
 

@@ -7,6 +7,7 @@
 #include <mutex>
 #include <set>
 #include <thread>
+#include <utility>
 #include <variant>
 
 #include "engine/data/json.h"
@@ -17,7 +18,8 @@
 
 namespace {
 
-using Value = std::variant<int, float, std::string>;
+// An int64_t is a number in the file that is too large for an int. No getter returns it.
+using Value = std::variant<int, float, std::string, int64_t>;
 using Values = std::map<std::string, Value>;
 
 Values Parse(const std::string& text) {
@@ -28,7 +30,7 @@ Values Parse(const std::string& text) {
     if (value.IsText())
       values[member.name] = value.Text();
     else if (value.IsInt())
-      values[member.name] = int(value.Int());
+      values[member.name] = std::in_range<int>(value.Int()) ? Value(int(value.Int())) : Value(value.Int());
     else if (!value.IsNull())
       values[member.name] = float(value.Float());  // null was no real number
   }
@@ -43,10 +45,40 @@ std::string Written(const Values& values) {
   return Json(std::move(members)).Dump(0) + '\n';
 }
 
+std::string BackupOf(const std::string& path) { return path + ".previous"; }
+
+// Replaces a damaged save with its backup, or with an empty save if there is no usable backup. Keeps the damaged text
+// in a file of its own.
+Values Recover(const std::string& path, const std::string& damaged, const std::string& fault) {
+  Values values;
+  std::string outcome = "the game starts anew";
+  try {
+    values = Parse(Files::ReadIfExists(BackupOf(path)).value_or(""));
+    outcome = "the game continues from the save before it";
+  } catch (const DataError&) {  // the backup is missing, or damaged too
+  }
+  std::string report = "the saved game " + path + " is damaged: " + fault;
+  std::string aside = path + ".damaged-" + Calendar::Utc().Text("yyyyMMdd-HHmmss");
+  if (!Files::Replace(aside, damaged) || !Files::Replace(path, Written(values))) {
+    throw FileError(report + "; it cannot be replaced");
+  }
+  report += "; it is kept as " + aside + ", and " + outcome;
+  Engine::Post([report] { Log::Error(report); });  // deferred, because a log listener may use the store
+  return values;
+}
+
+Values Load(const std::string& path) {
+  std::optional<std::string> text = Files::ReadIfExists(path);
+  try {
+    return text ? Parse(*text) : Values();
+  } catch (const DataError& error) {
+    return Recover(path, *text, error.what());
+  }
+}
+
 // The values, and the thread that carries copies of them to the disk.
 class Keeper {
  public:
-  Keeper() { Read(Folders::Data()); }
   ~Keeper() {
     Save();
     {
@@ -60,23 +92,20 @@ class Keeper {
   Values values;
   bool changed = false;
 
-  void Read(const std::string& folder) {
-    path_ = folder + "/store.json";
-    lastTime_ = {};
-    values.clear();
+  bool isOpen() const { return !path_.empty(); }
+
+  void Open(const std::string& folder) {
+    Save();
+    path_.clear();
     changed = false;
-    if (!std::filesystem::exists(path_)) return;
-    try {
-      std::optional<std::string> text = Files::Read(path_);
-      if (!text) throw DataError("it can't be read");
-      values = Parse(*text);
-    } catch (const DataError& error) {
-      PutAside(error.what());
-    }
+    lastTime_ = {};
+    folderLock_.emplace(folder);
+    values = Load(folder + "/store.json");
+    path_ = folder + "/store.json";
   }
 
   void HandOver() {
-    if (path_.empty()) return;
+    if (!isOpen()) return;
     changed = false;
     lastTime_ = std::chrono::steady_clock::now();
     {
@@ -87,7 +116,8 @@ class Keeper {
   }
 
   void HandOverIfDue() {
-    if (changed && std::chrono::steady_clock::now() - lastTime_ >= std::chrono::seconds(1)) HandOver();
+    if (std::chrono::steady_clock::now() - lastTime_ < std::chrono::seconds(1)) return;
+    if (changed || LastWriteFailed()) HandOver();
   }
 
   bool Save() {
@@ -108,15 +138,9 @@ class Keeper {
     Values values;
   };
 
-  void PutAside(const std::string& fault) {
-    std::string aside = path_ + ".damaged-" + Calendar::Utc().Text("yyyyMMdd-HHmmss");
-    std::error_code failure;
-    std::filesystem::rename(path_, aside, failure);
-    std::string report = "the saved game " + path_ + " is damaged: " + fault;
-    if (failure) path_.clear();  // never written over
-    report += failure ? "; nothing will be saved, since it can't be put aside: " + failure.message()
-                      : "; it is kept as " + aside;
-    Engine::Post([report] { Log::Error(report); });  // whoever hears it may ask for values
+  bool LastWriteFailed() {
+    std::lock_guard lock(guard_);
+    return !sound_ && !writing_;
   }
 
   void Run() {
@@ -128,7 +152,7 @@ class Keeper {
       waiting_.reset();
       writing_ = true;
       lock.unlock();
-      bool sound = Files::Replace(job.path, Written(job.values));
+      bool sound = Files::Replace(job.path, Written(job.values), BackupOf(job.path));
       lock.lock();
       writing_ = false;
       sound_ = sound;
@@ -136,7 +160,8 @@ class Keeper {
     }
   }
 
-  std::string path_;
+  std::string path_;  // empty while no store is open
+  std::optional<FolderLock> folderLock_;
   std::chrono::steady_clock::time_point lastTime_;
 
   std::mutex guard_;  // of all below
@@ -146,9 +171,15 @@ class Keeper {
   std::thread writer_{[this] { Run(); }};
 };
 
-Keeper& Mine() {
+Keeper& TheKeeper() {
   static Keeper keeper;
   return keeper;
+}
+
+// The keeper with a store open: by default that of the data folder.
+Keeper& Mine() {
+  if (!TheKeeper().isOpen()) TheKeeper().Open(Folders::Data());
+  return TheKeeper();
 }
 
 void Set(const std::string& key, Value value) {
@@ -164,7 +195,8 @@ T Get(const std::string& key, const T& fallback) {
   if (found == Mine().values.end()) return fallback;
   if (const T* value = std::get_if<T>(&found->second)) return *value;
   static std::set<std::string> reported;
-  if (reported.insert(key).second) Log::Error("the saved value \"" + key + "\" is of another kind and isn't used");
+  if (reported.insert(key).second)
+    Log::Error("the saved value \"" + key + "\" has another type or is out of range, and is ignored");
   return fallback;
 }
 
@@ -184,10 +216,7 @@ void Store::DeleteAll() {
   Mine().values.clear();
 }
 
-bool Store::Save() { return Mine().Save(); }
-void Store::AtEndOfFrame() { Mine().HandOverIfDue(); }
+bool Store::Save() { return TheKeeper().Save(); }
+void Store::AtEndOfFrame() { TheKeeper().HandOverIfDue(); }
 
-void Store::Open(const std::string& folder) {
-  Save();
-  Mine().Read(folder);
-}
+void Store::Open(const std::string& folder) { TheKeeper().Open(folder); }

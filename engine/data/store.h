@@ -1,13 +1,14 @@
 #pragma once
 #include <string>
 
-// The device's store of values by key: all progress and settings. Once a second at most a thread of its own writes what
-// has changed, as it stood at the end of a frame, so that changes made together are kept or lost together. Save,
-// pausing and quitting return when all is on the disk. The file is its owner's alone. A damaged one is kept aside and
-// reported. For the main thread only.
+// The persistent key-value store that holds all progress and settings. Use it on the main thread only.
+//
+// Changes are written at most once a second by a background thread, from a snapshot taken at the end of a frame, so
+// changes made in one frame are saved together or not at all. A failed write is retried. Saving, pausing and quitting
+// wait for the disk. A damaged file is kept under another name and replaced with the save before it.
 class Store {
  public:
-  // A value of another kind reads as the fallback, and is logged once.
+  // A value of another type, or out of range, reads as the fallback, and is logged once.
   static int Int(const std::string& key, int fallback = 0);
   static float Float(const std::string& key, float fallback = 0);
   static std::string Text(const std::string& key, const std::string& fallback = {});
@@ -19,10 +20,11 @@ class Store {
   static void Delete(const std::string& key);
   static void DeleteAll();
 
-  // Says whether all of it is on the disk now.
+  // Writes all changes now, and returns whether they reached the disk.
   static bool Save();
 
-  // Saves, then reads the store of another folder. The first use opens that of Folders::Data().
+  // Saves, then opens the store in this folder; without this call the first use opens Folders::Data(). Throws
+  // FileError, and changes no file, when the save cannot be read or another copy of the program has it open.
   static void Open(const std::string& folder);
 
  private:

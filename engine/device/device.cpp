@@ -34,7 +34,7 @@ bool AnyNetwork() {
 // Kept for good, as a phone keeps its own.
 std::string Identifier() {
   std::string path = Folders::Data() + "/identifier";
-  if (auto kept = Files::Read(path); kept && !kept->empty()) return *kept;
+  if (auto kept = Files::ReadIfExists(path); kept && !kept->empty()) return *kept;
   std::random_device chance;
   std::string made;
   for (int length : {8, 4, 4, 4, 12}) {

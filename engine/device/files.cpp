@@ -1,6 +1,7 @@
 #include "engine/device/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -8,8 +9,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
+#include <tuple>
 
 #include "engine/device/device.h"
 #include "engine/device/log.h"
@@ -31,6 +31,15 @@ std::string Folder(const char* setting, const char* usual) {
   if (fs::create_directories(folder, failure)) fs::permissions(folder, fs::perms::owner_all, failure);
   if (failure) Log::Error("can't make the folder " + folder.string() + ": " + failure.message());
   return folder.string();
+}
+
+bool ReadAll(int file, std::string& text) {
+  for (char block[1 << 16];;) {
+    ssize_t count = read(file, block, sizeof block);
+    if (count == 0) return true;
+    if (count < 0 && errno != EINTR) return false;
+    if (count > 0) text.append(block, size_t(count));
+  }
 }
 
 bool WriteAll(int file, std::string_view text) {
@@ -56,20 +65,34 @@ std::string Folders::Data() { return Folder("XDG_DATA_HOME", ".local/share"); }
 std::string Folders::Cache() { return Folder("XDG_CACHE_HOME", ".cache"); }
 void Folders::Use(const std::string& folder) { only = folder; }
 
-std::optional<std::string> Files::Read(const std::string& path) {
-  std::ifstream in(path, std::ios::binary);
-  std::ostringstream text;
-  if (!in || (in.peek() != EOF && !(text << in.rdbuf()))) return {};
-  return text.str();
+std::optional<std::string> Files::ReadIfExists(const std::string& path) {
+  int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0 && errno == ENOENT) return {};
+  std::string text;
+  bool sound = file >= 0 && ReadAll(file, text);
+  int failure = errno;
+  if (file >= 0) close(file);
+  if (!sound) throw FileError("can't read " + path + ": " + std::strerror(failure));
+  return text;
 }
 
-bool Files::Replace(const std::string& path, std::string_view text) {
+std::optional<std::string> Files::Read(const std::string& path) try {
+  return ReadIfExists(path);
+} catch (const FileError&) {
+  return {};
+}
+
+bool Files::Replace(const std::string& path, std::string_view text, const std::string& backup) {
   std::string fresh = path + ".new";
   unlink(fresh.c_str());  // left by a program that was cut off
   int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
   bool sound = file >= 0 && WriteAll(file, text);
   int failure = errno;
   if (file >= 0 && close(file) != 0 && sound) sound = false, failure = errno;
+  if (sound && !backup.empty()) {
+    unlink(backup.c_str());
+    std::ignore = link(path.c_str(), backup.c_str());  // fails when there is no old file yet
+  }
   if (sound && rename(fresh.c_str(), path.c_str()) != 0) sound = false, failure = errno;
   if (!sound) {
     Log::Error("can't write " + path + ": " + std::strerror(failure));
@@ -79,3 +102,13 @@ bool Files::Replace(const std::string& path, std::string_view text) {
   SyncFolderOf(path);
   return true;
 }
+
+FolderLock::FolderLock(const std::string& folder) : handle_(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+  if (handle_ < 0) throw FileError("can't open the folder " + folder + ": " + std::strerror(errno));
+  // Any other failure means that the file system has no locks, which is no reason to refuse to run.
+  if (flock(handle_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(handle_);
+  throw FileError(Program::Mine().title + " is already running: another copy uses " + folder);
+}
+
+FolderLock::~FolderLock() { close(handle_); }

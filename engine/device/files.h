@@ -1,22 +1,44 @@
 #pragma once
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
-// Where the game keeps its files on this device; its owner's alone.
+// The folders in which the game keeps its files on this device. Only the user can read them.
 class Folders {
  public:
   static std::string Data();   // what must last: progress, settings
-  static std::string Cache();  // what can be fetched or made again
-  // Both lie in this folder from now on. For tests.
+  static std::string Cache();  // what can be downloaded or computed again
+  // Redirects both to this folder. For tests.
   static void Use(const std::string& folder);
 };
 
+// A file or folder cannot be accessed. The message is meant for the player.
+struct FileError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
+// Reads and writes whole files.
 class Files {
  public:
-  // None when there is no such file or it can't be read.
+  // Returns nothing when the file is missing or unreadable.
   static std::optional<std::string> Read(const std::string& path);
-  // Writes a new file whole, readable by its owner only, and puts it in place of the old one once it is on the disk. A
-  // failure is logged, and the old file stays.
-  static bool Replace(const std::string& path, std::string_view text);
+  // Returns nothing only when the file is missing, and throws FileError when it is unreadable. Use this for a file that
+  // would be created anew if it were missing.
+  static std::optional<std::string> ReadIfExists(const std::string& path);
+  // Replaces a file atomically with one that only the user can read, and keeps the old one as `backup` if that is
+  // given. A failure is logged, and the old file stays.
+  static bool Replace(const std::string& path, std::string_view text, const std::string& backup = {});
+};
+
+// Keeps other copies of the program out of a folder until it is destroyed or the process ends.
+class FolderLock {
+ public:
+  // Throws FileError when the folder cannot be opened or is already locked.
+  explicit FolderLock(const std::string& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+
+ private:
+  int handle_;
 };

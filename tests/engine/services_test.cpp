@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
 #include <filesystem>
@@ -77,8 +78,25 @@ TEST(RandomTest, KeepsItsRangesAndItsSeed) {
 
 class StoreTest : public testing::Test {
  protected:
-  StoreTest() { Store::Open(folder); }
-  ~StoreTest() override { Store::Open(Folders::Data()); }
+  StoreTest() {
+    Log::SetOutput(false);
+    Store::Open(folder);
+  }
+  ~StoreTest() override {
+    Store::Open(Folders::Data());
+    Log::SetOutput(true);
+  }
+  // Has no time limit of its own, so a slow machine cannot fail it.
+  static void RunUntil(Engine& engine, const std::function<bool()>& done) {
+    for (; !done(); usleep(1000)) engine.Frame(0.01);
+  }
+  std::vector<std::string> DamagedFiles() const {
+    std::vector<std::string> texts;
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+      if (entry.path().string().find("damaged") != std::string::npos) texts.push_back(*Files::Read(entry.path()));
+    }
+    return texts;
+  }
   std::string Reopened(const std::string& key) {
     Store::Open(Folders::Data());
     Store::Open(folder);
@@ -91,6 +109,7 @@ class StoreTest : public testing::Test {
     std::filesystem::create_directories(made);
     return made;
   }();
+  std::string path = folder + "/store.json";
 };
 
 TEST_F(StoreTest, KeepsValuesOverRuns) {
@@ -102,7 +121,7 @@ TEST_F(StoreTest, KeepsValuesOverRuns) {
   Store::Delete("Gone");
   EXPECT_TRUE(Store::Save());
   struct stat about;
-  ASSERT_EQ(stat((folder + "/store.json").c_str(), &about), 0);
+  ASSERT_EQ(stat(path.c_str(), &about), 0);
   EXPECT_EQ(about.st_mode & 0777, 0600u);
   EXPECT_EQ(Reopened("Tên"), "phi công \"7\"\n");
   EXPECT_EQ(Store::Int("Coins"), -5);
@@ -114,44 +133,84 @@ TEST_F(StoreTest, KeepsValuesOverRuns) {
   EXPECT_EQ(Reopened("Tên"), "none");
 }
 
-TEST_F(StoreTest, IsWrittenByItselfAndOnPause) {
+TEST_F(StoreTest, IsWrittenInTheBackgroundAndOnPause) {
   Engine engine;
   Store::SetText("a", "1");
-  for (int i = 0; i < 200 && !std::filesystem::exists(folder + "/store.json"); ++i) {
-    engine.Frame(0.01);
-    usleep(10000);
-  }
-  EXPECT_NE(Files::Read(folder + "/store.json").value_or("").find("\"a\""), std::string::npos);
+  RunUntil(engine, [&] { return std::filesystem::exists(path); });
+  EXPECT_NE(Files::Read(path)->find("\"a\""), std::string::npos);
   Store::SetText("b", "2");
   engine.Pause(true);
-  EXPECT_NE(Files::Read(folder + "/store.json").value_or("").find("\"b\""), std::string::npos);
+  EXPECT_NE(Files::Read(path)->find("\"b\""), std::string::npos);
 }
 
-TEST_F(StoreTest, KeepsADamagedFileAside) {
+TEST_F(StoreTest, RetriesAFailedWriteWithoutAnotherChange) {
   Engine engine;
-  std::string report;
-  int listener = Log::Listen([&](Log::Kind, std::string_view text) { report = text; });
-  Log::SetOutput(false);
-  Files::Replace(folder + "/store.json", "{\"Coins\": 12");
-  EXPECT_EQ(Reopened("Coins"), "none");
-  Store::SetInt("Coins", 1);
-  EXPECT_TRUE(Store::Save());
-  engine.Frame(0.01);
-  EXPECT_NE(report.find("damaged"), std::string::npos);
-  int aside = 0;
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().string().find("damaged") == std::string::npos) continue;
-    ++aside;
-    EXPECT_EQ(Files::Read(entry.path()), "{\"Coins\": 12");
-  }
-  EXPECT_EQ(aside, 1);
   std::filesystem::remove_all(folder);
   Store::SetInt("Coins", 2);
   EXPECT_FALSE(Store::Save());
   std::filesystem::create_directories(folder);
+  RunUntil(engine, [&] { return std::filesystem::exists(path); });
   EXPECT_TRUE(Store::Save());
-  Log::SetOutput(true);
+}
+
+TEST_F(StoreTest, ContinuesFromThePreviousSaveAfterDamage) {
+  Engine engine;
+  for (const char* coins : {"10", "11"}) {
+    Store::SetText("Coins", coins);
+    Store::Save();
+  }
+  std::string report;
+  int listener = Log::Listen([&](Log::Kind, std::string_view text) { report = text; });
+  Files::Replace(path, "{\"Coins\": 12");
+  EXPECT_EQ(Reopened("Coins"), "10");
+  engine.Frame(0.01);
   Log::StopListening(listener);
+  EXPECT_NE(report.find("damaged"), std::string::npos);
+  EXPECT_EQ(Reopened("Coins"), "10");
+  EXPECT_EQ(DamagedFiles(), std::vector<std::string>{"{\"Coins\": 12"});
+
+  Files::Replace(path, "");
+  Files::Replace(path + ".previous", "[");
+  EXPECT_EQ(Reopened("Coins"), "none");
+}
+
+TEST_F(StoreTest, LeavesAnUnreadableSaveAlone) {
+  Store::SetText("Coins", "10");
+  Store::Save();
+  // Leaves a descriptor for the folder's lock, but none for the file.
+  int lowestFree = dup(0);
+  close(lowestFree);
+  rlimit usual;
+  getrlimit(RLIMIT_NOFILE, &usual);
+  rlimit exhausted{rlim_t(lowestFree), usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &exhausted);
+  EXPECT_THROW(Store::Open(folder), FileError);
+  setrlimit(RLIMIT_NOFILE, &usual);
+  EXPECT_THROW(Store::Open(path), FileError);  // not a folder
+  EXPECT_EQ(Reopened("Coins"), "10");
+  EXPECT_TRUE(DamagedFiles().empty());
+}
+
+TEST_F(StoreTest, IsOpenInOneProgramAtATime) {
+  EXPECT_THROW(FolderLock{folder}, FileError);
+  Store::Open(Folders::Data());
+  FolderLock otherCopy(folder);
+  EXPECT_THROW(Store::Open(folder), FileError);
+}
+
+TEST_F(StoreTest, IgnoresANumberOutOfRange) {
+  Files::Replace(path, R"({"Coins": 4294967301})");
+  Store::Open(folder);
+  EXPECT_EQ(Store::Int("Coins", 7), 7);
+}
+
+TEST(JsonTest, KeepsErrorsShort) {
+  try {
+    Json::Parse('"' + std::string(1'000'000, 'a'));
+    FAIL();
+  } catch (const DataError& error) {
+    EXPECT_LT(std::string_view(error.what()).size(), 300u);
+  }
 }
 
 TEST(DeviceTest, OpensOnlyAddresses) {

@@ -296,27 +296,30 @@ TEST_F(SavedGameTest, RemoteSettingsReplaceTheScenesOwn) {
   RemoteSettings::Receive({});
 }
 
+void KillSoon() {
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  kill(getpid(), SIGKILL);
+}
+
 // Saves the next number over and over; after each time the file "done" grows by a byte.
 [[noreturn]] void SaveUntilKilled(const std::string& folder) {
   Store::Open(folder);
   std::filesystem::remove_all(Folders::Data());  // this process had one of its own
-  std::thread([] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    kill(getpid(), SIGKILL);
-  }).detach();
   std::ofstream done(folder + "/done");
   for (int32_t number = 1;; ++number) {
     CacheGame::SetTotalCoinJorVO(number);
     CacheGame::SetTotalGemJorVO(number);
     Store::Save();
     done.put('.').flush();
+    if (number == 1) std::thread(KillSoon).detach();
   }
 }
 
 TEST(SavedGameDeathTest, LosesNothingWhenKilledWhileSaving) {
   GTEST_FLAG_SET(death_test_style, "threadsafe");  // a fresh process, which runs this test up to the next line
-  setenv("TEST_SAVED_GAME", Folders::Data().c_str(), false);
+  setenv("TEST_SAVED_GAME", (Folders::Data() + "/killed").c_str(), false);
   std::string folder = getenv("TEST_SAVED_GAME");
+  std::filesystem::create_directories(folder);
   EXPECT_EXIT(SaveUntilKilled(folder), testing::KilledBySignal(SIGKILL), "");
   Store::Open(folder);
   int32_t saved = int32_t(std::filesystem::file_size(folder + "/done"));
