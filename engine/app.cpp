@@ -5,7 +5,9 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/window.h"
@@ -23,6 +25,7 @@ class App {
  public:
   explicit App(const std::string& firstScene) {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
+    Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Window::Open(Program::Mine().title, FittingSize());
@@ -111,8 +114,8 @@ class App {
     Engine::Quit();
   }
 
-  static Vec2 At(int x, int y) { return Window::ToPixels({float(x), float(y)}); }
-  static Vec2 At(const SDL_TouchFingerEvent& finger) { return Vec2{finger.x, 1 - finger.y} * Screen::Pixels(); }
+  static Vec2 At(int x, int y) { return Window::ToPixels(Vec2{float(x), float(y)} / Window::Size()); }
+  static Vec2 At(const SDL_TouchFingerEvent& finger) { return Window::ToPixels({finger.x, finger.y}); }
 
   // The system's numbers for fingers are of any size; ours are the smallest that are free.
   int Finger(SDL_FingerID id) {
@@ -143,6 +146,7 @@ int RunApp(const std::string& firstScene) try {
   App(firstScene).Run();
   return 0;
 } catch (const std::exception& error) {
+  Log::SetOutput(true);
   Log::Error(error.what());
   return 1;
 }

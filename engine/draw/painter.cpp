@@ -101,8 +101,20 @@ void Upload(const Page& page, int levels) {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
-void Clip(const Canvas::Batch& batch) {
-  Vec2 low = batch.view.ToPixels(batch.clip.low), high = batch.view.ToPixels(batch.clip.high);
+void Clear(Rect area, Colour background) {
+  int left = int(area.low.x), bottom = int(area.low.y), width = int(area.Size().x), height = int(area.Size().y);
+  glDisable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  glEnable(GL_SCISSOR_TEST);
+  glViewport(left, bottom, width, height);
+  glScissor(left, bottom, width, height);
+  glClearColor(background.r, background.g, background.b, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Clip(const Canvas::Batch& batch, Vec2 origin) {
+  Vec2 low = origin + batch.view.ToPixels(batch.clip.low), high = origin + batch.view.ToPixels(batch.clip.high);
   int left = int(std::lround(low.x)), bottom = int(std::lround(low.y));
   glScissor(left, bottom, int(std::lround(high.x)) - left, int(std::lround(high.y)) - bottom);
 }
@@ -150,7 +162,7 @@ Painter::~Painter() {
   glDeleteProgram(program_);
 }
 
-void Painter::Paint(const Canvas& canvas, Colour background) {
+void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
   DropRemoved();
   ++Pages::frame;
   // All that is missing is unpacked at the same time.
@@ -162,15 +174,12 @@ void Painter::Paint(const Canvas& canvas, Colour background) {
       if (!textures_[size_t(batch.pages[i])]) page.Request();
     }
   }
-  glDisable(GL_SCISSOR_TEST);
-  glClearColor(background.r, background.g, background.b, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  glEnable(GL_SCISSOR_TEST);
+  Clear(area, background);
   const auto& vertices = canvas.vertices();
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
   Index(vertices.size() / 4);
   for (const Canvas::Batch& batch : canvas.batches()) {
-    Use(batch);
+    Use(batch, area.low);
     size_t first = batch.first / 4 * 6 * sizeof(uint32_t);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first));
   }
@@ -186,12 +195,12 @@ void Painter::Index(size_t pieces) {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
 }
 
-void Painter::Use(const Canvas::Batch& batch) {
+void Painter::Use(const Canvas::Batch& batch, Vec2 origin) {
   const View& view = batch.view;
   Vec2 scale = Vec2{2, 2} * view.pixelsPerUnit / view.pixels;
   glUniform2f(scale_, scale.x, scale.y);
   glUniform2f(shift_, -view.middle.x * scale.x, -view.middle.y * scale.y);
-  Clip(batch);
+  Clip(batch, origin);
   for (int i = 0; i < batch.pageCount; ++i) {
     glActiveTexture(GLenum(GL_TEXTURE0 + i));
     Load(batch.pages[i]);

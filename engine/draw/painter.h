@@ -9,13 +9,14 @@ class Painter {
   Painter();
   ~Painter();
 
-  void Paint(const Canvas& canvas, Colour background);
+  // Draws into this area of the framebuffer, given in pixels, and clears the rest to black.
+  void Paint(const Canvas& canvas, Colour background, Rect area);
   // Brings one more page of the atlas to the screen's memory, if it has been unpacked by now, so that what appears
   // later appears without a halt. Those wanted last come first.
   void Prepare();
 
  private:
-  void Use(const Canvas::Batch& batch);
+  void Use(const Canvas::Batch& batch, Vec2 origin);
   void Load(int page);
   void UploadBaked(struct Page& page);
   void Index(size_t pieces);

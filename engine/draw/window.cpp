@@ -12,6 +12,9 @@
 
 namespace {
 
+// Width divided by height. Levels and screens are laid out for shapes between these two.
+constexpr float kWidestShape = 3.f / 4, kNarrowestShape = 9.f / 21;
+
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<Painter> painter;
@@ -34,6 +37,12 @@ void Open(const char* title, Vec2 size, uint32_t flags) {
   painter = std::make_unique<Painter>();
 }
 
+Vec2 DrawableSize() {
+  int width, height;
+  SDL_GL_GetDrawableSize(window, &width, &height);
+  return {float(width), float(height)};
+}
+
 Colour Background() {
   Ref<Camera> camera = Camera::Main();
   return camera ? camera->background : Camera().background;
@@ -50,7 +59,6 @@ class Target {
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, frame_);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours_);
-    glViewport(0, 0, width, height);
   }
   ~Target() {
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(window_));
@@ -107,24 +115,29 @@ void Window::Close() {
 }
 
 void Window::Show(const Canvas& canvas) {
-  Vec2 pixels = Pixels();
-  glViewport(0, 0, int(pixels.x), int(pixels.y));
-  painter->Paint(canvas, Background());
+  painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
   SDL_GL_SwapWindow(window);
   painter->Prepare();
 }
 
-Vec2 Window::Pixels() {
-  int width, height;
-  SDL_GL_GetDrawableSize(window, &width, &height);
-  return {float(width), float(height)};
+Rect Window::PictureArea(Vec2 inside) {
+  Vec2 size{std::min(inside.x, std::round(inside.y * kWidestShape)),
+            std::min(inside.y, std::round(inside.x / kNarrowestShape))};
+  Vec2 corner{std::floor((inside.x - size.x) / 2), std::floor((inside.y - size.y) / 2)};
+  return {corner, corner + size};
 }
 
-Vec2 Window::ToPixels(Vec2 point) {
+Vec2 Window::Pixels() { return PictureArea(DrawableSize()).Size(); }
+
+Vec2 Window::Size() {
   int width, height;
   SDL_GetWindowSize(window, &width, &height);
-  Vec2 pixels = Pixels();
-  return {point.x * pixels.x / float(std::max(width, 1)), pixels.y - point.y * pixels.y / float(std::max(height, 1))};
+  return {float(std::max(width, 1)), float(std::max(height, 1))};
+}
+
+Vec2 Window::ToPixels(Vec2 share) {
+  Vec2 inside = DrawableSize();
+  return Vec2{share.x, 1 - share.y} * inside - PictureArea(inside).low;
 }
 
 void DrawToFile(const std::string& path, int width, int height) {
@@ -137,7 +150,7 @@ void DrawToFile(const std::string& path, int width, int height) {
   std::vector<uint32_t> pixels;
   {
     Target target(width, height);
-    painter->Paint(canvas, Background());
+    painter->Paint(canvas, Background(), {{}, size});
     pixels = target.Read();
   }
   Screen::SetPixels(before);

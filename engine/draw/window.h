@@ -13,10 +13,16 @@ class Window {
   static void Close();
 
   static void Show(const Canvas& canvas);
-  // Its inside, in pixels.
+  // The part of a window of this size that shows the game. Its shape stays between 3:4 and 9:21; black bars fill the
+  // rest.
+  static Rect PictureArea(Vec2 inside);
+  // The size of the picture area, in pixels.
   static Vec2 Pixels();
-  // From where the mouse stands or a finger touches to pixels, counted as Input does.
-  static Vec2 ToPixels(Vec2 point);
+  // The size of the whole window in the units of mouse events, which on a high-density display are not pixels.
+  static Vec2 Size();
+  // Converts a point of the window, from (0, 0) at its upper left to (1, 1), to pixels of the picture as Input counts
+  // them.
+  static Vec2 ToPixels(Vec2 share);
 };
 
 // Draws the current scene into a PNG file, with or without a window. The scene should have run its frames with this

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 #include <SDL_image.h>
 
-#include <filesystem>
-
+#include "engine/device/files.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/visual.h"
@@ -165,7 +164,7 @@ TEST_F(DrawTest, DrawsIntoAFile) {
   veil->colour = Colour::Hex(0xffffff, 0.5f);
   engine.Frame(0.02);
 
-  std::string file = testing::TempDir() + "draw_test.png";
+  std::string file = Folders::Cache() + "/draw_test.png";
   DrawToFile(file, 360, 640);
   SDL_Surface* loaded = IMG_Load(file.c_str());
   ASSERT_TRUE(loaded);
@@ -183,7 +182,21 @@ TEST_F(DrawTest, DrawsIntoAFile) {
   EXPECT_EQ(at(180, 370), 0x000040);
   SDL_FreeSurface(picture);
   SDL_FreeSurface(loaded);
-  std::filesystem::remove(file);
+}
+
+TEST(WindowTest, PutsBarsAroundExtremeShapes) {
+  struct Case {
+    Vec2 window, corner, size;
+  } cases[] = {
+      {{720, 1280}, {0, 0}, {720, 1280}},
+      {{960, 1280}, {0, 0}, {960, 1280}},
+      {{1920, 1080}, {555, 0}, {810, 1080}},
+      {{300, 1000}, {0, 150}, {300, 700}},
+  };
+  for (const Case& each : cases) {
+    EXPECT_EQ(Window::PictureArea(each.window).low, each.corner);
+    EXPECT_EQ(Window::PictureArea(each.window).Size(), each.size);
+  }
 }
 
 }  // namespace
