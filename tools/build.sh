@@ -6,6 +6,7 @@ packages=(
   g++ cmake ninja-build ccache pkg-config python3
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
   nlohmann-json3-dev libssl-dev
+  libicu-dev libpng-dev libjpeg-dev
   libgtest-dev libbenchmark-dev libbox2d-dev
   fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
 )

@@ -8,7 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/locale/languages.h"
-#include "engine/locale/right_to_left.h"
+#include "engine/locale/unicode.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ struct Current {
 
   void Read(const std::string& from) try {
     std::shared_ptr<const Json> file = Content::ReadJson("texts/" + LanguageCode(from) + ".json");
-    for (const auto& [term, text] : file->Members()) texts[term] = RightToLeft(text.Text());
+    for (const auto& [term, text] : file->Members()) texts[term] = text.Text();
   } catch (const DataError& error) {
     Log::Error(error.what());
   }
@@ -53,6 +53,8 @@ std::optional<std::string> Texts::Find(const std::string& term) {
 }
 
 const std::string& Texts::Language() { return Now().language; }
+
+std::string Texts::UpperCase(std::string_view text) { return Unicode::UpperCase(text, LanguageCode(Language())); }
 
 void Texts::SetLanguage(const std::string& language) {
   std::vector<std::string> offered = Languages();

@@ -1,15 +1,18 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // What the player reads. Each language is a file content/texts/CODE.json, from term to text, and is offered as soon as
 // its file exists. The text of "Font Localization" names the font that has its letters.
 class Texts {
  public:
-  // The text of a term in the player's language, or else in English, in the order in which labels draw it. None for a
-  // term that no file holds.
+  // The text of a term in the player's language, or else in English; nothing for an unknown term. Right-to-left text
+  // stays in reading order: labels reorder it after they have wrapped it.
   static std::optional<std::string> Find(const std::string& term);
+  // Upper case by the rules of the player's language. Apply it before adding markup such as [b].
+  static std::string UpperCase(std::string_view text);
 
   // By its English name. At first the device's language, if offered, or else English; a choice is kept.
   static const std::string& Language();

@@ -15,6 +15,7 @@
 #include "engine/device/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/locale/texts.h"
+#include "engine/locale/unicode.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -99,21 +100,23 @@ bool Face::Open() {
 bool IsCjk(const std::string& family) { return family.find("CJK") != family.npos; }
 
 // Joiners and marks of direction take no room and need no font of their own.
-bool IsInvisible(char32_t c) { return (c >= 0x200b && c <= 0x200f) || (c >= 0x2060 && c <= 0x2064) || c == 0xfeff; }
+bool IsInvisible(char32_t c) { return (c >= 0x200b && c <= 0x200f) || (c >= 0x2060 && c <= 0x2069) || c == 0xfeff; }
 
 // Blanks and signs stay in the font of the words around them.
 bool IsCommon(char32_t c) { return c < 'A' || (c > 'Z' && c < 'a') || (c > 'z' && c < 0xc0) || IsInvisible(c); }
 
 bool IsLatin(char32_t c) { return c < 0x530 || (c >= 0x1e00 && c < 0x2000); }
 
-void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, std::vector<Letter>& letters) {
+void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, bool rightToLeft,
+              std::vector<Letter>& letters) {
   static hb_buffer_t* buffer = hb_buffer_create();
   if (!faces[face].Open()) return;
   hb_buffer_reset(buffer);
   hb_buffer_add_utf8(buffer, text.data(), int(text.size()), unsigned(begin), int(end - begin));
   hb_buffer_guess_segment_properties(buffer);
-  hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);  // texts come in the order in which they're drawn
+  hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
   hb_shape(faces[face].shaped, buffer, nullptr, 0);
+  if (rightToLeft) hb_buffer_reverse(buffer);  // HarfBuzz returns visual order, and lines are wrapped in reading order
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
@@ -124,15 +127,6 @@ void ShapeRun(std::string_view text, size_t begin, size_t end, uint32_t face, st
 }
 
 }  // namespace
-
-char32_t NextCharacter(std::string_view text, size_t& at) {
-  auto first = uint8_t(text[at++]);
-  int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
-  char32_t character = more ? first & (0x3f >> more) : first;
-  for (; more && at < text.size() && (text[at] & 0xc0) == 0x80; --more)
-    character = character << 6 | (text[at++] & 0x3f);
-  return character;
-}
 
 // ---- fonts
 
@@ -166,11 +160,11 @@ int Font::Generation() {
   return generation;
 }
 
-std::vector<Letter> Font::Shape(std::string_view text) const {
+std::vector<Letter> Font::Shape(std::string_view text, bool rightToLeft) const {
   // A word half in one font and half in another looks broken: one missing letter moves all of its script.
   uint32_t latin = faces_[0];
   for (size_t at = 0; at < text.size();) {
-    char32_t c = NextCharacter(text, at);
+    char32_t c = Unicode::Next(text, at);
     if (!IsLatin(c) || IsCommon(c) || faces[latin].Has(c)) continue;
     for (uint32_t face : faces_) {
       if (!faces[face].Has(c)) continue;
@@ -192,14 +186,14 @@ std::vector<Letter> Font::Shape(std::string_view text) const {
   uint32_t face = latin;
   for (size_t at = 0; at < text.size();) {
     size_t here = at;
-    char32_t c = NextCharacter(text, at);
+    char32_t c = Unicode::Next(text, at);
     uint32_t wanted = IsInvisible(c) || (IsCommon(c) && faces[face].Has(c)) ? face : faceFor(c);
     if (wanted == face) continue;
-    if (here > begin) ShapeRun(text, begin, here, face, letters);
+    if (here > begin) ShapeRun(text, begin, here, face, rightToLeft, letters);
     begin = here;
     face = wanted;
   }
-  if (begin < text.size()) ShapeRun(text, begin, text.size(), face, letters);
+  if (begin < text.size()) ShapeRun(text, begin, text.size(), face, rightToLeft, letters);
   return letters;
 }
 

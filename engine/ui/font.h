@@ -23,8 +23,8 @@ class Font {
   // Raised when the language changes: texts measured before are out of date.
   static int Generation();
 
-  // The letters of one line in the order in which they are drawn.
-  std::vector<Letter> Shape(std::string_view text) const;
+  // Turns a run of text in one direction into glyphs, in reading order.
+  std::vector<Letter> Shape(std::string_view text, bool rightToLeft = false) const;
 
   float ascent() const { return ascent_; }
   float height() const { return height_; }
@@ -44,6 +44,3 @@ struct GlyphImage {
 // Draws each letter once for a size and keeps it. Shift moves it by quarters of a pixel, so that letters keep their
 // distances; an outline is drawn by itself, to lie below.
 const GlyphImage& GlyphFor(uint32_t face, uint32_t glyph, float pixels, int shift, float outline);
-
-// Reads the character at a byte of a text and moves on to the next one.
-char32_t NextCharacter(std::string_view text, size_t& at);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/locale/right_to_left.h"
+#include "engine/locale/languages.h"
+#include "engine/locale/texts.h"
+#include "engine/locale/unicode.h"
 #include "engine/ui/font.h"
 
 namespace {
@@ -10,45 +12,62 @@ namespace {
 // Keeps a bracket from being read as a mark, and shows nothing itself.
 constexpr std::string_view kJoiner = "\u2060";
 
+constexpr size_t kLongestTag = sizeof "[ff800080]" - 1;
+constexpr int kMostAccents = 6;  // on one letter; shaping time grows with the square of their number
+
+// What stands between the brackets, if the text begins with something that could be a markup tag.
+std::string_view TagAtStart(std::string_view text) {
+  size_t close = text[0] == '[' ? text.substr(0, kLongestTag).find(']') : text.npos;
+  return close == text.npos ? std::string_view() : text.substr(1, close - 1);
+}
+
+// Applies a markup tag to a style and to the stack of open colours. Returns false for an unknown tag.
+bool ApplyTag(std::string_view tag, MarkedText::Part& style, std::vector<Colour>& colours) {
+  if (tag == "b" || tag == "/b") {
+    style.bold = tag == "b";
+  } else if (tag == "u" || tag == "/u") {
+    style.underlined = tag == "u";
+  } else if (tag == "-") {
+    if (!colours.empty()) colours.pop_back();
+  } else if (std::optional<Colour> colour = Colour::FromDigits(tag)) {
+    colours.push_back(*colour);
+  } else {
+    return false;
+  }
+  style.colour = colours.empty() ? std::nullopt : std::optional(colours.back());
+  return true;
+}
+
 }  // namespace
 
 MarkedText::MarkedText(std::string_view text) {
   parts.push_back({});
   std::vector<Colour> colours;
+  int characters = 0, accents = 0;
   for (size_t at = 0; at < text.size();) {
-    if (text.substr(at, kJoiner.size()) == kJoiner) {
-      at += kJoiner.size();
-      continue;
-    }
-    size_t close = text[at] == '[' ? text.find(']', at) : text.npos;
-    Part next = parts.back();
-    next.begin = plain.size();
-    std::string_view mark = close == text.npos ? std::string_view() : text.substr(at + 1, close - at - 1);
-    if (mark == "b" || mark == "/b") {
-      next.bold = mark == "b";
-    } else if (mark == "u" || mark == "/u") {
-      next.underlined = mark == "u";
-    } else if (mark == "-") {
-      if (!colours.empty()) colours.pop_back();
-    } else if (std::optional<Colour> colour = Colour::FromDigits(mark)) {
-      colours.push_back(*colour);
-    } else {
-      if (text[at] != '\r') plain += text[at];
-      ++at;
-      continue;
-    }
-    next.colour = colours.empty() ? std::nullopt : std::optional(colours.back());
-    if (parts.back().begin == plain.size())
-      parts.back() = next;
-    else
+    std::string_view tag = TagAtStart(text.substr(at));
+    if (Part next = parts.back(); ApplyTag(tag, next, colours)) {
+      next.begin = plain.size();
+      if (parts.back().begin == next.begin) parts.pop_back();
       parts.push_back(next);
-    at = close + 1;
+      at += tag.size() + 2;
+      continue;
+    }
+    size_t begin = at;
+    char32_t character = Unicode::Next(text, at);
+    std::string_view bytes = text.substr(begin, at - begin);
+    if (bytes == kJoiner || character == '\r') continue;
+    accents = Unicode::IsCombiningMark(character) ? accents + 1 : 0;
+    if (accents > kMostAccents) continue;
+    truncated = ++characters > kMostCharacters;
+    if (truncated) return;
+    plain += bytes;
   }
 }
 
 std::string MarkedText::Literal(std::string_view text) {
   std::string safe;
-  for (char c : RightToLeft(std::string(text))) {
+  for (char c : Unicode::Isolated(text)) {
     safe += c;
     if (c == '[') safe += kJoiner;
   }
@@ -60,65 +79,46 @@ namespace {
 // A letter with what its place in a line depends on.
 struct Measured : Letter {
   uint32_t part = 0;
+  uint8_t level = 0;  // odd in right-to-left text
   bool blank = false, newLine = false;
   bool mayBreak = false;  // a line may end before it
   bool mustJoin = false;  // belongs to the letter before it
 };
 
-bool IsKorean(char32_t c) { return c >= 0xac00 && c < 0xd7b0; }
-bool IsIdeograph(char32_t c) {
-  return (c >= 0x2e80 && c < 0xa4d0) || IsKorean(c) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xffe0);
-}
-bool MustNotBegin(char32_t c) {
-  static constexpr std::u32string_view signs = U"!%),.:;?]}、。〉》」』】〕！），．：；？］｝ーっッゃゅょャュョ…";
-  return signs.find(c) != signs.npos;
-}
-bool MustNotEnd(char32_t c) {
-  static constexpr std::u32string_view signs = U"([{〈《「『【〔（［｛";
-  return signs.find(c) != signs.npos;
-}
-// Thai writes no blanks between words; a syllable that begins with one of these vowels begins here.
-bool BeginsThaiSyllable(char32_t c) { return c >= 0xe40 && c <= 0xe44; }
-bool IsThai(char32_t c) { return c >= 0xe00 && c < 0xe80; }
-
-bool MayBreakBetween(char32_t before, char32_t after) {
-  if (before == ' ' || before == 0x200b || before == '-') return after != ' ';
-  if (MustNotBegin(after) || MustNotEnd(before)) return false;
-  if (IsThai(before) && BeginsThaiSyllable(after)) return true;
-  return (IsIdeograph(before) || IsIdeograph(after)) && !(IsKorean(before) && IsKorean(after));
+// Shapes the text run by run. A run has one style and one direction, and a line feed is a run of its own.
+std::vector<Measured> ShapeRuns(const MarkedText& text, const TextStyle& style) {
+  std::string_view plain = text.plain;
+  std::vector<uint8_t> levels = Unicode::BidiLevels(plain, LanguageCode(Texts::Language()));
+  std::vector<Measured> all;
+  for (uint32_t part = 0; part < text.parts.size(); ++part) {
+    size_t partEnd = part + 1 < text.parts.size() ? text.parts[part + 1].begin : plain.size();
+    const Font& font = Font::Get(style.font, style.bold || text.parts[part].bold);
+    for (size_t begin = text.parts[part].begin, end; begin < partEnd; begin = end) {
+      end = begin + 1;
+      if (plain[begin] == '\n') {
+        all.push_back({{.at = uint32_t(begin)}, part});
+        continue;
+      }
+      while (end < partEnd && plain[end] != '\n' && levels[end] == levels[begin]) ++end;
+      for (Letter letter : font.Shape(plain.substr(begin, end - begin), levels[begin] % 2)) {
+        letter.at += uint32_t(begin);
+        letter.advance += style.letterSpacing / style.size;
+        all.push_back({letter, part, levels[begin]});
+      }
+    }
+  }
+  return all;
 }
 
 std::vector<Measured> Measure(const MarkedText& text, const TextStyle& style) {
-  std::vector<Measured> all;
-  std::string_view plain = text.plain;
-  for (size_t p = 0; p < text.parts.size(); ++p) {
-    const MarkedText::Part& part = text.parts[p];
-    size_t end = p + 1 < text.parts.size() ? text.parts[p + 1].begin : plain.size();
-    const Font& font = Font::Get(style.font, style.bold || part.bold);
-    for (size_t begin = part.begin; begin < end;) {
-      size_t line = std::min(plain.find('\n', begin), end);
-      for (Letter& letter : font.Shape(plain.substr(begin, line - begin))) {
-        Measured measured{letter, uint32_t(p)};
-        measured.at += uint32_t(begin);
-        measured.advance += style.letterSpacing / style.size;
-        all.push_back(measured);
-      }
-      if (line < end) {
-        Measured measured;
-        measured.at = uint32_t(line), measured.part = uint32_t(p), measured.newLine = true;
-        all.push_back(measured);
-      }
-      begin = line + 1;
-    }
-  }
-  char32_t before = 0;
+  std::vector<Measured> all = ShapeRuns(text, style);
+  std::vector<bool> breaks = Unicode::LineBreaks(text.plain);
   for (size_t i = 0; i < all.size(); ++i) {
-    size_t at = all[i].at;
-    char32_t here = NextCharacter(plain, at);
-    all[i].blank = here == ' ';
-    all[i].mustJoin = i && all[i].at == all[i - 1].at;
-    all[i].mayBreak = i && !all[i].mustJoin && !all[i - 1].newLine && MayBreakBetween(before, here);
-    before = here;
+    Measured& letter = all[i];
+    letter.mustJoin = i && letter.at == all[i - 1].at;
+    letter.blank = text.plain[letter.at] == ' ';
+    letter.newLine = text.plain[letter.at] == '\n';
+    letter.mayBreak = i && !letter.mustJoin && !all[i - 1].newLine && breaks[letter.at];
   }
   return all;
 }
@@ -185,25 +185,37 @@ Lines Balance(const std::vector<Measured>& letters, Lines broken) {
   return broken;
 }
 
-// Takes letters off the last line until the dots fit behind it.
-void EndInDots(std::vector<Measured>& letters, Lines& broken, const TextStyle& style, float width) {
+// Keeps the first `lineCount` lines, and shortens the last of them until an ellipsis fits behind it. A width of 0 is
+// unlimited.
+void EndInDots(std::vector<Measured>& letters, Lines& broken, const TextStyle& style, float width, int lineCount) {
+  broken.lines.resize(std::min(broken.lines.size(), size_t(lineCount)));
   TextLayout::Line& last = broken.lines.back();
   std::vector<Letter> dots = Font::Get(style.font, style.bold).Shape("\u2026");
-  float needed = 0;
-  for (Letter& dot : dots) needed += dot.advance;
-  while (last.end < letters.size() && !letters[last.end].newLine) ++last.end;
-  while (last.end > last.begin &&
-         (letters[last.end - 1].blank || WidthOf(letters, last.begin, last.end) + needed > width)) {
-    --last.end;
+  float used = 0;
+  for (Letter& dot : dots) used += dot.advance;
+  for (last.end = last.begin; last.end < letters.size() && !letters[last.end].newLine; ++last.end) {
+    used += letters[last.end].advance;
+    if (width > 0 && used > width) break;
   }
   while (last.end > last.begin && last.end < letters.size() && letters[last.end].mustJoin) --last.end;
-  uint32_t part = last.end > last.begin ? letters[last.end - 1].part : 0;
+  while (last.end > last.begin && letters[last.end - 1].blank) --last.end;
   letters.resize(last.end);
-  for (Letter& dot : dots) letters.push_back({dot, part});
+  // The ellipsis has the style of the last letter and the direction of the line, which is its lowest level.
+  std::span<const Measured> line = std::span(letters).subspan(last.begin);
+  uint32_t part = line.empty() ? 0 : line.back().part;
+  uint8_t level = line.empty() ? 0 : std::ranges::min(line, {}, &Measured::level).level;
+  for (Letter& dot : dots) letters.push_back({dot, part, level});
   last.end = letters.size();
   last.width = WidthOf(letters, last.begin, last.end);
-  broken.width = 0;
-  for (TextLayout::Line& line : broken.lines) broken.width = std::max(broken.width, line.width);
+  broken.width = std::ranges::max(broken.lines, {}, &TextLayout::Line::width).width;
+}
+
+// The indexes of a line's letters from left to right, counted from its first letter. Trailing spaces are left out.
+std::vector<int32_t> LeftToRight(const std::vector<Measured>& letters, TextLayout::Line line) {
+  while (line.end > line.begin && letters[line.end - 1].blank) --line.end;
+  std::vector<uint8_t> levels;
+  for (size_t i = line.begin; i < line.end; ++i) levels.push_back(letters[i].level);
+  return Unicode::VisualOrder(levels);
 }
 
 TextLayout Place(const std::vector<Measured>& letters, Lines broken, const TextStyle& style, float size) {
@@ -216,8 +228,8 @@ TextLayout Place(const std::vector<Measured>& letters, Lines broken, const TextS
   for (TextLayout::Line line : broken.lines) {
     float x = 0;
     size_t begin = layout.letters.size();
-    for (size_t i = line.begin; i < line.end; ++i) {
-      const Measured& letter = letters[i];
+    for (int32_t index : LeftToRight(letters, line)) {
+      const Measured& letter = letters[line.begin + size_t(index)];
       Vec2 at = Vec2{x, 0} + letter.offset * size;
       layout.letters.push_back({letter.face, letter.glyph, {at.x, at.y + top - layout.ascent}, letter.part});
       x += letter.advance * size;
@@ -241,25 +253,28 @@ TextLayout LayOut(const MarkedText& text, const TextStyle& style, TextFit fit, V
     return maxLines ? std::min(count, maxLines) : count;
   };
 
-  if (fit == TextFit::Grow) return Place(letters, Break(letters, 0), style, style.size);
-  if (fit == TextFit::Shrink) {
-    float size = style.size;
-    for (;; size *= 0.96f) {
-      bool oneLine = fitting(size) == 1;
-      Lines broken = Break(letters, oneLine ? 0 : room.x / size);
-      bool fits = int(broken.lines.size()) <= fitting(size) && !broken.brokeWords &&
-                  (room.x <= 0 || broken.width * size <= room.x + 0.5f) &&
-                  (room.y <= 0 || size * lineHeight <= room.y * 1.25f);
-      if (fits || size < style.size * 0.3f) return Place(letters, Balance(letters, std::move(broken)), style, size);
-    }
+  // Wraps the text at this letter size, and cuts off what does not fit.
+  auto wrapAndCut = [&](float size, float width) {
+    Lines broken = Break(letters, width);
+    int lineCount = fit == TextFit::Grow ? int(broken.lines.size()) : fitting(size);
+    bool cut = text.truncated || int(broken.lines.size()) > lineCount;
+    if (cut) EndInDots(letters, broken, style, width, lineCount);
+    TextLayout layout = Place(letters, std::move(broken), style, size);
+    layout.cut = cut;
+    return layout;
+  };
+
+  if (fit == TextFit::Grow) return wrapAndCut(style.size, 0);
+  if (fit != TextFit::Shrink) return wrapAndCut(style.size, room.x / style.size);
+  float size = style.size;
+  for (; size > style.size * 0.3f; size *= 0.96f) {
+    bool oneLine = fitting(size) == 1;
+    Lines broken = Break(letters, oneLine ? 0 : room.x / size);
+    bool fits = int(broken.lines.size()) <= fitting(size) && !broken.brokeWords &&
+                (room.x <= 0 || broken.width * size <= room.x + 0.5f) &&
+                (room.y <= 0 || size * lineHeight <= room.y * 1.25f);
+    if (fits && text.truncated) break;
+    if (fits) return Place(letters, Balance(letters, std::move(broken)), style, size);
   }
-  Lines broken = Break(letters, room.x / style.size);
-  bool cut = int(broken.lines.size()) > fitting(style.size);
-  if (cut) {
-    broken.lines.resize(size_t(fitting(style.size)));
-    EndInDots(letters, broken, style, room.x / style.size);
-  }
-  TextLayout layout = Place(letters, std::move(broken), style, style.size);
-  layout.cut = cut;
-  return layout;
+  return wrapAndCut(size, room.x / size);
 }

@@ -9,7 +9,8 @@
 #include "engine/data/vec.h"
 
 // A text whose marks have been read: [ff8000] and [ff800080] begin a colour, [-] ends it, [b] bold [/b], [u] underlined
-// [/u]. What is no mark stands as it is.
+// [/u]. What is no mark stands as it is. Text may come from a server or another player, so only the first
+// kMostCharacters are kept, and only a few accents on each letter.
 struct MarkedText {
   struct Part {
     size_t begin = 0;  // in the plain text; it ends where the next one begins
@@ -17,8 +18,11 @@ struct MarkedText {
     bool bold = false, underlined = false;
   };
 
+  static constexpr int kMostCharacters = 5000;
+
   std::string plain;
   std::vector<Part> parts;
+  bool truncated = false;  // the text had more than kMostCharacters
 
   explicit MarkedText(std::string_view text);
 
@@ -56,7 +60,7 @@ struct TextLayout {
 
 // How a text deals with its room.
 enum class TextFit : uint8_t {
-  Shrink,    // becomes smaller until it fits
+  Shrink,    // becomes smaller until it fits; at 30 % of its size it is cut off instead
   Dots,      // is cut off and ends in dots
   Grow,      // takes the room it needs
   GrowDown,  // keeps the width, breaks its lines there and takes the height it needs

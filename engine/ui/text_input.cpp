@@ -1,8 +1,8 @@
 #include "engine/ui/text_input.h"
 
 #include "engine/input/input.h"
+#include "engine/locale/unicode.h"
 #include "engine/time/time.h"
-#include "engine/ui/font.h"
 #include "engine/ui/pointer.h"
 
 COMPONENT(TextInput)
@@ -18,7 +18,7 @@ void DropLast(std::string& text) {
 
 void DropFirst(std::string& text) {
   size_t next = 0;
-  NextCharacter(text, next);
+  Unicode::Next(text, next);
   text.erase(0, next);
 }
 
@@ -29,7 +29,7 @@ std::string TextInput::Allowed(std::string_view text) const {
   int count = 0;
   for (size_t at = 0; at < text.size() && (!limit || count < limit);) {
     size_t begin = at;
-    char32_t c = NextCharacter(text, at);
+    char32_t c = Unicode::Next(text, at);
     bool digit = c >= '0' && c <= '9', letter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
     bool fits = kind == Kind::Number ? digit : kind == Kind::Code ? digit || letter : c >= ' ' && c != 0x7f;
     if (!fits) continue;
@@ -99,7 +99,7 @@ void TextInput::Show() {
   std::string shown = value_;
   if (kind == Kind::Password) {
     shown.clear();
-    for (size_t at = 0; at < value_.size(); NextCharacter(value_, at)) shown += "\u2022";
+    for (size_t at = 0; at < value_.size(); Unicode::Next(value_, at)) shown += "\u2022";
   }
   caretShown_ = std::fmod(Time::Real(), 1.0) < 0.5;
   const char* caret = !selected_ ? "" : caretShown_ ? "|" : "[ffffff00]|[-]";

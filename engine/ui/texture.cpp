@@ -1,35 +1,14 @@
 #include "engine/ui/texture.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
+
+#include "engine/draw/image_file.h"
 
 COMPONENT(UITexture)
 
 namespace {
 
 constexpr int kLargest = 2048;
-
-int Number(std::string_view file, size_t at, int bytes) {
-  uint32_t number = 0;
-  for (int i = 0; i < bytes; ++i) number = number << 8 | uint8_t(file[at + i]);
-  return int(number);
-}
-
-// The size that a picture's file claims, so that a small file can't ask for all the memory there is. Only PNG and JPEG
-// have one: the readers of other kinds have no business with bytes from outside.
-bool HasGoodSize(std::string_view file) {
-  auto good = [](int width, int height) { return width > 0 && height > 0 && width <= kLargest && height <= kLargest; };
-  if (file.starts_with("\x89PNG")) return file.size() > 24 && good(Number(file, 16, 4), Number(file, 20, 4));
-  if (!file.starts_with("\xff\xd8")) return false;
-  for (size_t at = 2; at + 9 < file.size(); at += 2 + size_t(Number(file, at + 2, 2))) {
-    int mark = Number(file, at, 2);
-    if (mark < 0xff00) return false;
-    bool frame = mark >= 0xffc0 && mark <= 0xffcf && mark != 0xffc4 && mark != 0xffc8 && mark != 0xffcc;
-    if (frame) return good(Number(file, at + 7, 2), Number(file, at + 5, 2));
-  }
-  return false;
-}
 
 }  // namespace
 
@@ -47,22 +26,8 @@ std::shared_ptr<const Photo> Photo::FromPixels(int width, int height, const uint
 }
 
 std::shared_ptr<const Photo> Photo::Decode(std::string_view file) {
-  if (!HasGoodSize(file)) return nullptr;
-  SDL_RWops* bytes = SDL_RWFromConstMem(file.data(), int(file.size()));
-  if (!bytes) return nullptr;
-  SDL_Surface* loaded = file[0] == '\xff' ? IMG_LoadJPG_RW(bytes) : IMG_LoadPNG_RW(bytes);
-  SDL_RWclose(bytes);
-  SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-  SDL_FreeSurface(loaded);
-  if (!surface) return nullptr;
-  std::vector<uint8_t> pixels;
-  for (int y = 0; y < surface->h; ++y) {
-    const uint8_t* row = static_cast<const uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
-    pixels.insert(pixels.end(), row, row + size_t(surface->w) * 4);
-  }
-  std::shared_ptr<const Photo> photo = FromPixels(surface->w, surface->h, pixels.data());
-  SDL_FreeSurface(surface);
-  return photo;
+  std::optional<DecodedImage> image = DecodeImage(file, kLargest);
+  return image ? FromPixels(image->width, image->height, image->pixels.data()) : nullptr;
 }
 
 Photo::~Photo() { Canvas::RemovePage(page_); }

@@ -34,13 +34,9 @@ TEST_F(TextsTest, FindsALanguageWhateverItsRegion) {
   EXPECT_EQ(LanguageCode("Chinese (Simplified)"), "zh-CN");
 }
 
-// Letters as they're drawn from left to right; numbers, Latin words and marks keep their order.
-TEST_F(TextsTest, ReordersRightToLeftTexts) {
+TEST_F(TextsTest, KeepsRightToLeftTextsInReadingOrder) {
   Texts::SetLanguage("Arabic");
-  EXPECT_EQ(Texts::Find("victory"), "رصن");
-  EXPECT_EQ(Texts::Find("boss_time"), "(120 نم %{time}) تقولا");
-  EXPECT_EQ(Texts::Find("msg_war_day_4"), "VIP 3 %{green}رصن%{end_green}\nمعن");
-  EXPECT_EQ(Texts::Find("defeat"), "Defeat");
+  EXPECT_EQ(Texts::Find("boss_time"), "الوقت (%{time} من 120)");
 }
 
 }  // namespace

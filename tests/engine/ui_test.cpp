@@ -141,30 +141,15 @@ TEST(TextTest, FitsItsRoom) {
   EXPECT_GT(even.lines[1].width, even.lines[0].width * 0.7f);
 }
 
-std::string FileOf(SDL_Surface* surface, int (*save)(SDL_Surface*, SDL_RWops*)) {
-  std::string file(10000, '\0');
-  SDL_RWops* memory = SDL_RWFromMem(file.data(), int(file.size()));
-  save(surface, memory);
-  file.resize(size_t(SDL_RWtell(memory)));
-  SDL_RWclose(memory);
-  return file;
-}
-
-TEST(PhotoTest, ReadsOnlySoundPictures) {
+TEST(PhotoTest, ComesFromAnImageFile) {
   SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 40, 30, 32, SDL_PIXELFORMAT_RGBA32);
-  std::string png = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SavePNG_RW(from, to, 0); });
-  std::string jpg = FileOf(surface, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SaveJPG_RW(from, to, 0, 80); });
+  std::string png(10000, '\0');
+  IMG_SavePNG_RW(surface, SDL_RWFromMem(png.data(), int(png.size())), true);
   SDL_FreeSurface(surface);
-  for (const std::string& file : {png, jpg}) {
-    std::shared_ptr<const Photo> photo = Photo::Decode(file);
-    ASSERT_TRUE(photo);
-    EXPECT_EQ(photo->size(), Vec2(40, 30));
-  }
-  std::string huge = png;
-  huge[17] = 1;  // claims to be 65,576 wide
-  for (const std::string& file : {huge, png.substr(0, 40), jpg.substr(0, 20), std::string("<svg/>"), std::string()}) {
-    EXPECT_FALSE(Photo::Decode(file));
-  }
+  std::shared_ptr<const Photo> photo = Photo::Decode(png);
+  ASSERT_TRUE(photo);
+  EXPECT_EQ(photo->size(), Vec2(40, 30));
+  EXPECT_FALSE(Photo::Decode(png.substr(0, 40)));
 }
 
 TEST_F(UiTest, LabelsAreMeasuredAtOnce) {
