@@ -2,6 +2,7 @@
 from items import CARDS
 from kit import RANKS
 from ships import SHIPS
+from skills import SKILL_SIGNS
 from support import WINGMEN, WINGS
 
 FOES = {
@@ -30,7 +31,8 @@ NAMES = {
     # skills
     'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
     'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',
-    'Skill32': 'skill_thunderbolt',
+    'Skill31': 'skill_storm', 'Skill32': 'skill_thunderbolt',
+    **{'Skill%d' % number: 'skill_sign_%d' % number for number in SKILL_SIGNS},
     'Skill23': 'skill_wing_1', 'Skill24': 'skill_wing_2', 'Skill29': 'skill_wing_3',
     # buttons and their states
     'btn_daily_green': 'ui_button_claim', 'btn_daily_grey': 'ui_button_off', 'btn_video_ads': 'ui_button_bonus',
@@ -51,7 +53,11 @@ NAMES = {
        ((1, 'normal'), (2, 'extra'), (3, 'hard'), (5, 'hell')) for end, state in (('', 'shut'), ('_x', 'empty'))},
     # the hangar
     'hangar_item_BG': 'ui_cell_owned', 'hangar_item_BG3': 'ui_cell_chosen', 'hangar_item_BG_off': 'ui_cell_locked',
-    **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS},
+    **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS}, **{'Glow_' + rank: 'glow_' + rank for rank in RANKS},
+    'btn_upgrade_item_t': 'ui_button_main', 'btn_upgrade_item': 'ui_button_off', 'card_0': 'item_Card',
+    'bar_upgrade_dot1': 'hangar_level_on', 'bar_upgrade_dot0': 'hangar_level_off',
+    'Item_laber_L': 'hangar_side_left', 'Item_laber_R': 'hangar_side_right',
+    'Popup_titler_blue': 'ui_title_blue', 'Popup_titler_red': 'ui_title_red',
     **{'aircraft%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_%s_%s' % (ship.__name__, rank.name)
        for kind, ship in SHIPS.items() for rank in RANKS.values()},
     **{'%s%d_e%d_idle_0' % (family, kind, rank.level + 1): '%s_%s_%s' % (family, craft.__name__, rank.name)

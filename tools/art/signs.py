@@ -104,6 +104,8 @@ SIGNS = {
     'home': [('M-19 0 L0 -17 L19 0', 1, 5), ('M-12 2 L0 -9 L12 2 L12 17 L4 17 L4 7 L-4 7 L-4 17 L-12 17', 1)],
     'saw': [(ring(9), 1, 6)] + [([spot(12, k), spot(22, k + 14), spot(13, k + 36)], 1) for k in range(0, 360, 45)],
     'bolt': [('M5 -22 L-14 4 L-2 4 L-6 22 L14 -5 L2 -5', 1)],
+    'storm': [('M-14 1 C-23 0 -22 -12 -12 -12 C-9 -23 7 -23 10 -13 C22 -14 23 1 13 1', .7),
+              ('M3 -7 L-9 10 L-1 10 L-4 23 L10 4 L2 4', 1)],
     'shard': [('M0 -22 L7 -6 L0 22 L-7 -6', 1), ('M14 -12 L19 0 L13 14 L9 0', .7),
               ('M-14 -12 L-9 0 L-13 14 L-19 0', .7)],
     'fire': [('M1 -22 C16 -8 15 2 13 9 C11 17 6 21 0 21 C-8 21 -14 15 -13 6 '
@@ -113,13 +115,17 @@ SIGNS = {
 }
 
 
+def draw_shapes(a, shapes, colour='#ffffff'):
+    for shape, strength, *width in shapes:
+        if width:
+            a.line(shape, colour, *width, opacity=strength)
+        else:
+            a.fill(shape, colour, stroke=colour, stroke_width=float(strength == 1), opacity=strength)
+
+
 def draw_sign(a, name, colour='#ffffff', scale=1.):
     with a.each('scale(%g)' % scale):
-        for shape, strength, *width in SIGNS[name]:
-            if width:
-                a.line(shape, colour, *width, opacity=strength)
-            else:
-                a.fill(shape, colour, stroke=colour, stroke_width=float(strength == 1), opacity=strength)
+        draw_shapes(a, SIGNS[name], colour)
 
 
 def sign(name, colour='#ffffff'):

@@ -456,7 +456,7 @@ def divider():
 
 
 SKILLS = {'batafd': 'nova', 'skywraith': 'fire', 'furyofares': 'saw', 'macbird': 'sonic', 'twilightx': 'beam',
-          'starbomb': 'bomb', 'iceshard': 'shard', 'thunderbolt': 'bolt'}
+          'starbomb': 'bomb', 'iceshard': 'shard', 'thunderbolt': 'bolt', 'storm': 'storm'}
 PERKS = 'guns', 'rocket', 'wing', 'shield', 'beam', 'nova'
 ROUND = {  # radius, colours from above to below, scale of the sign
     'plus': (18, '#34d98a', '#14955a', .82), 'up': (20, '#34d98a', '#14955a', .6),

@@ -126,6 +126,36 @@ def high_score():
     return echo(lay(run(('D5', 'E5', 'F#5', 'A5', 'B5'), 0.06, 0.5), (0.3, chord)), 0.8, 0.25)
 
 
+# ---- the hangar
+
+@effect('answer', 'D5', 'E5', 'F#5', 'A5', 'B5')
+def craft_upgrade(name):
+    """A part locks into place, and power runs up through the hull."""
+    surge = lowpass(choir(0.22, glide(0.22, note(name) / 4, note(name) / 2, 0.05)), 1800) * hit(0.22, rise=0.02)
+    bells = lay(ring(note(name), 0.4), (0.07, ring(1.5 * note(name), 0.6)))
+    return echo(lay(0.7 * thump(0.12, 140), 0.3 * ring(420, 0.12, HULL), 0.6 * surge, (0.05, bells)), 0.4, 0.15)
+
+
+@effect('answer')
+def craft_equip():
+    """Two clamps close."""
+    def clamp(pitch):
+        return lay(thump(0.1, pitch), 0.5 * ring(3 * pitch, 0.15, HULL))
+    return echo(lay(0.7 * clamp(130), (0.09, clamp(165)), (0.09, 0.5 * ring(note('A5'), 0.4))), 0.3, 0.1)
+
+
+@effect('moment')
+def craft_reveal():
+    """Power gathers for 0.9 s, as long as the craft glows up; then it bursts into horns and falling light."""
+    rise = curve(0.9, (0, 0.05), (0.6, 0.35), (0.85, 1), (0.9, 0))
+    pitch = curve(0.9, (0, note('D3')), (0.9, note('A4')))
+    gathering = (lowpass(choir(0.9, pitch), 4 * pitch) + 0.6 * wind(0.9, 4 * pitch)) * rise
+    steps = 0.3 * run(('D5', 'E5', 'F#5', 'A5', 'B5', 'D6'), 0.13, 0.3)
+    horns = brass(('D3', 'A3', 'D4', 'F#4', 'A4', 'D5'), 1.4, curve(1.4, (0, 0), (0.02, 1), (0.5, 0.7), (1.4, 0)))
+    light = 0.5 * run(('D6', 'A6', 'F#6', 'B6', 'A6'), 0.08, 1)
+    return echo(lay(1.2 * gathering, steps, (0.9, 1.6 * thump(0.6, 80)), (0.9, horns), (0.95, light)), 0.9, 0.25)
+
+
 # ---- pick-ups
 
 @effect('detail', 'E6', 'F#6', 'A6', 'B6')
