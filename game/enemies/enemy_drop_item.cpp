@@ -9,9 +9,9 @@
 #include "game/levels/data_change_ui.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
-#include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
+#include "game/state/vip_bonus_value.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(EnemyDropItem)

@@ -5,10 +5,10 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
-#include "game/frame/loading_scene_manager.h"
 #include "game/frame/sound_manager.h"
-#include "game/home/back_steps.h"
-#include "game/home/popup_manager_pelar.h"
+#include "game/popups/back_steps.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 
 COMPONENT(HomeScene)
 COMPONENT(HomeButton)

@@ -6,8 +6,8 @@
 #include "engine/time/clock.h"
 #include "game/frame/game_context.h"
 #include "game/frame/singleton.h"
-#include "game/levels/level_result.h"
 #include "game/levels/waves/game_state_type.h"
+#include "game/results/level_result.h"
 
 class PanelSkillController;
 

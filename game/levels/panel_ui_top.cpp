@@ -6,11 +6,11 @@
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
-#include "game/home/popup_manager.h"
 #include "game/levels/waves/level_manager.h"
-#include "game/shop/vip_bonus_value.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/vip_bonus_value.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PanelUITop)

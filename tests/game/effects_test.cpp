@@ -1,8 +1,8 @@
-#include "game/frame/effects.h"
+#include "game/frame/spare/effects.h"
 
 #include "engine/time/time.h"
 #include "game/frame/const.h"
-#include "game/frame/parallax.h"
+#include "game/frame/spare/parallax.h"
 #include "tests/play.h"
 
 namespace {

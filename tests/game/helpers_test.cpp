@@ -3,9 +3,9 @@
 #include "engine/object/template.h"
 #include "engine/time/calendar.h"
 #include "engine/ui/label.h"
-#include "game/frame/countdown_timer.h"
-#include "game/frame/ui_utils.h"
-#include "game/frame/vuro_utils.h"
+#include "game/frame/spare/countdown_timer.h"
+#include "game/frame/spare/ui_utils.h"
+#include "game/frame/spare/vuro_utils.h"
 #include "tests/play.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "game/frame/extension_methods.h"
 #include "game/frame/fu.h"
 #include "game/frame/helper_halk.h"
-#include "game/frame/object_pool_manager_brevoth.h"
+#include "game/frame/spare/object_pool_manager_brevoth.h"
 #include "tests/play.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/levels/waves/turn_design.h"
 
 #include "engine/device/log.h"
-#include "game/frame/change_background.h"
+#include "game/frame/sky/change_background.h"
 
 COMPONENT(TurnDesign)
 COMPONENT(TurnDesignPelarqo1)

@@ -8,7 +8,7 @@
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
 #include "game/levels/waves/turn_design.h"
-#include "game/pvp/pvp_data_helper.h"
+#include "game/state/pvp_data_helper.h"
 
 COMPONENT(WaveCacheManager)
 

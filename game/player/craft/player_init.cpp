@@ -18,10 +18,10 @@
 #include "game/player/support/wing.h"
 #include "game/player/support/wingman.h"
 #include "game/player/support/wingman_move.h"
-#include "game/shop/vip_bonus_value.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/home_init_data.h"
+#include "game/state/vip_bonus_value.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PlayerInit)

@@ -1,8 +1,0 @@
-#include "game/frame/new_behaviour_script.h"
-
-#include "engine/draw/camera.h"
-#include "engine/input/input.h"
-
-COMPONENT(NewBehaviourScript)
-
-void NewBehaviourScript::OnFrame() { SetPosition(Camera::MainView().ToWorld(Input::PointerPosition())); }

@@ -1,0 +1,36 @@
+#include "game/popups/notification_text.h"
+
+#include "engine/object/template.h"
+#include "engine/time/tween.h"
+#include "engine/ui/tweens.h"
+
+COMPONENT(NotificationText)
+
+namespace {
+constexpr float kRise = 84;  // a toast and the gap above it
+constexpr float kFade = 0.12f;
+}  // namespace
+
+void NotificationText::Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place) {
+  for (Ref<NotificationText>& older : place->GetAll<NotificationText>()) {
+    LocalMoveYTo(&older->object(), kRise, kFade).Relative().RealTime();
+  }
+  if (Ref<SceneObject> toast = Instantiate("ui/toast", place)) {
+    toast->Get<NotificationText>()->ShowTextNotifiClickButton(text, success, seconds);
+  }
+}
+
+void NotificationText::ShowTextNotifiClickButton(const std::string& textNotifi, bool clickSuccess, float timeShow) {
+  sBgNotifiButton->SetPicture(clickSuccess ? "titler_BG_glow4" : "titler_BG_glow5");
+  sign->SetPicture(clickSuccess ? "sign_tick" : "sign_warning");
+  sign->SetColour(Colour::Hex(clickSuccess ? 0x4df0ac : 0xffb09a));
+  lNotifiButton->SetText(textNotifi);
+  Start(EndAfter(timeShow));
+}
+
+Routine NotificationText::EndAfter(float seconds) {
+  co_await RealSeconds(seconds - kFade);
+  if (Ref<TweenAlpha> fade = Get<TweenAlpha>()) fade->PlayReverse();
+  co_await RealSeconds(kFade);
+  object().Destroy();
+}

@@ -1,0 +1,170 @@
+#include "game/popups/popup_cache.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "engine/locale/texts.h"
+#include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "game/popups/change_depth_layer.h"
+#include "game/popups/popup_manager.h"
+
+namespace {
+
+// How far apart popups are drawn; the depths of a popup's own panels stay below it.
+constexpr int kBetween = 100;
+
+struct Lifted {
+  Ref<SceneObject> popup;
+  int by;
+};
+
+// Brings a popup in front of all others that are open, whichever manager they belong to.
+void BringToFront(SceneObject& popup) {
+  static std::vector<Lifted> lifted;
+  std::erase_if(lifted, [](const Lifted& each) { return !each.popup; });
+  auto own = std::find_if(lifted.begin(), lifted.end(), [&](const Lifted& each) { return each.popup == &popup; });
+  if (own == lifted.end()) own = lifted.insert(own, {&popup, 0});
+  int front = 0;
+  for (const Lifted& each : lifted) {
+    if (&each != &*own && each.popup->activeInTree()) front = std::max(front, each.by);
+  }
+  int change = front + kBetween - std::exchange(own->by, front + kBetween);
+  for (Ref<Panel>& panel : popup.GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
+}
+
+std::string LowerCase(std::string text) {
+  for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return text;
+}
+
+// What a placeholder is called: by the text of its key where there is one; else "team_mail" reads "Team mail".
+std::string Title(const PopupRow& row) {
+  if (row.name) return row.name;
+  std::string title = LowerCase(row.key);
+  if (title.starts_with("popup_")) title.erase(0, 6);
+  if (auto text = Texts::Find(title)) return *text;
+  std::replace(title.begin(), title.end(), '_', ' ');
+  title[0] = char(std::toupper(static_cast<unsigned char>(title[0])));
+  return title;
+}
+
+std::string FileOf(const PopupRow& row) { return "popups/" + LowerCase(row.key); }
+
+// The part of a popup that has this operation.
+Ref<Behaviour> Able(const SceneObject& popup, const std::string& operation) {
+  for (const Ref<Behaviour>& each : popup.GetAll<Behaviour>(true)) {
+    if (each->type().FindOperation(operation)) return each;
+  }
+  return {};
+}
+
+bool Applies(ChatStep step) {
+  return step == ChatStep::Always || (step == ChatStep::AtHome && Scenes::ActiveName() == "Home");
+}
+
+}  // namespace
+
+void PopupCache::Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report) {
+  for (const PopupRow& row : rows) {
+    if (!Template::Exists(FileOf(row))) continue;
+    Ref<SceneObject> popup = Template(FileOf(row)).Example();
+    for (const char* operation : {row.opening, row.closing}) {
+      if (operation && !Able(*popup, operation)) report(FileOf(row) + " has no operation " + operation);
+    }
+    if (row.inside && !popup->FindBelow(row.inside)) report(FileOf(row) + " has no part " + row.inside);
+  }
+}
+
+const PopupRow& PopupCache::RowOf(const std::string& key) const {
+  for (const PopupRow& row : rows_) {
+    if (row.key == key) return row;
+  }
+  throw DataError("there is no popup \"" + key + '"');
+}
+
+Ref<SceneObject> PopupCache::FindPopup(const std::string& key) const {
+  auto found = popups_.find(key);
+  return found == popups_.end() ? Ref<SceneObject>() : found->second;
+}
+
+// What a popup's opening and closing switches.
+Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  const char* inside = RowOf(key).inside;
+  return popup && inside ? popup->FindBelow(inside) : popup;
+}
+
+Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
+  if (Template::Exists(FileOf(row))) return InstantiateAsleep(FileOf(row), place);
+  return row.quiet ? Ref<SceneObject>() : MakePlaceholder(row, place);
+}
+
+Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
+  Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
+  if (!popup) return {};
+  popup->SetName(row.key);
+  popup->FindPart<Label>("title")->SetText(Title(row));
+  for (const char* button : {"close", "ok"}) {
+    popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
+  }
+  if (row.inside) {
+    Ref<SceneObject> inside = popup->FindBelow("inside");
+    inside->SetName(row.inside);
+    inside->SetActive(false);
+  }
+  return popup;
+}
+
+Ref<SceneObject> PopupCache::Prepare(const std::string& key, Ref<SceneObject> place) {
+  Ref<SceneObject>& popup = popups_[key];
+  if (!popup) popup = Make(RowOf(key), place);
+  return popup;
+}
+
+void PopupCache::Show(const std::string& key, const Json& argument) {
+  const PopupRow& row = RowOf(key);
+  Ref<SceneObject> place = Place(row);
+  if (!place) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
+  if (row.inside && FindPopup(key)) OpeningPart(key)->SetActive(true);
+  Ref<SceneObject> popup = Prepare(key, place);
+  if (!popup) return;
+  if (popup->parent() != place) popup->SetParent(place, false);
+  BringToFront(*popup);
+  popup->SetActive(true);
+  if (row.opening) Tell(key, row.opening, argument);
+  if (Applies(row.chatLeaves)) PopupManager::Instance()->HideChatWorldPopup();
+}
+
+void PopupCache::Hide(const std::string& key) {
+  const PopupRow& row = RowOf(key);
+  if (Ref<SceneObject> part = OpeningPart(key)) {
+    if (!row.closing || !Tell(key, row.closing)) part->SetActive(false);
+    if (!row.inside) PutAway(*part);
+  }
+  if (Applies(row.chatReturns)) PopupManager::Instance()->ShowChatWorldPopup();
+}
+
+bool PopupCache::IsActive(const std::string& key) const {
+  Ref<SceneObject> part = OpeningPart(key);
+  return part && part->activeInTree();
+}
+
+bool PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  Ref<Behaviour> able = popup ? Able(*popup, operation) : nullptr;
+  if (able) able->Call(operation, argument);
+  return bool(able);
+}
+
+void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {
+  Ref<SceneObject> popup = FindPopup(key);
+  if (!popup) return;
+  Ref<ChangeDepthLayer> layer = popup->GetOrAdd<ChangeDepthLayer>();
+  layer->SetEnabled(false);
+  layer->depthAdd = depthAdd;
+  layer->SetEnabled(true);
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include "game/frame/singleton.h"
+#include "game/popups/popup_cache.h"
+
+// The popups of one scene: shop, hangar, rewards, settings and the panels at the top. They lie below this object, which
+// is called "[PopupManagerPelar]", and end with the scene. It also shows the toasts, the one-line answers of nearly
+// every screen.
+class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache {
+ public:
+  PopupManagerPelar();
+
+#define POPUP_LIST "game/popups/scene_popups.inc"
+#include "game/popups/popup_operations.inc"
+  OPERATIONS_AND(Listed, ShowQAPopup, HideQAPopup, ShowEventPopup, HideEventPopup, ShowQuestOpenIAPPopup,
+                 ShowTextNotifiToast)
+
+  // Quests and achievements.
+  void ShowQAPopup();
+  void HideQAPopup();
+  bool IsActiveQAPopup() const { return IsActive("POPUP_QA"); }
+
+  // Covers the screen while a purchase is under way.
+  void ShowPopupLoadingPurchase() { Show("POPUP_LOADING_PURCHASE"); }
+  void HidePopupLoadingPurchase();
+  bool IsActivePopupLoadingPurchase() const { return IsActive("POPUP_LOADING_PURCHASE"); }
+
+  // The live event.
+  void ShowEventPopup() { Show("POPUP_HALLOWEEN"); }
+  void HideEventPopup();
+  bool IsActiveEventPopup() const { return IsActive("POPUP_HALLOWEEN"); }
+
+  // Offers: typeShow is "gold" or "gem", index the pack, from 1; or a ship at so many per cent off.
+  void ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index) {
+    Show("POPUP_SALE_GOLD_GEM", Json::List{typeShow, index});
+  }
+  void ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft) {
+    Show("POPUP_PUSH_SALE_AIRCRAFT", Json::List{percentSale, indexAircraft});
+  }
+  // The server's offer of cards, for the popup that is already there.
+  void SetDataCardPackPopup(int32_t typePrice, int32_t indexAircraftCard) {
+    Tell("POPUP_CARD_PACK", "GetDataServer", Json::List{typePrice, indexAircraftCard});
+  }
+
+  // The hangar. needToLoadFromTry: it opens again on return from a try-out.
+  void ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry) {
+    Show("POPUP_SELECT_AIRCRAFT", Json::List{fromType, needToLoadFromTry});
+  }
+  void ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry) {
+    Show("POPUP_SELECT_WINGMAN", Json::List{wingmanPosType, fromType, needToLoadFromTry});
+  }
+  void ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry) {
+    Show("POPUP_SELECT_WING", Json::List{fromType, needToLoadFromTry});
+  }
+  // Asks whether to try a craft in a level of its own.
+  void ShowNoticeInTrialAircraftPopup(int32_t aircraftType);
+  void ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType);
+  void ShowNoticeInTrialWingPopup(int32_t wingName);
+
+  // What an item is; one of the map's star chests.
+  void ShowItemInfoPopup(const std::string& type, int32_t quantity) {
+    Show("POPUP_ITEM_INFO", Json::List{type, quantity});
+  }
+  void ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
+                          const std::string& starSpriteName, const std::string& chestSpriteName);
+  void ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra, const std::string& starSpriteName,
+                               const std::string& chestSpriteName);
+
+  // The question whether to buy what is missing: gold (1) or gems (2).
+  void ShowQuestOpenIAPPopup(int32_t resourceType) { Show("POPUP_QUEST_OPEN_IAP", resourceType); }
+  bool IsActiveRatePopupPopup() const { return IsActiveRatePopup(); }
+
+  // These take a popup above those that open later.
+  void ChangeDepth3PackPopup() { ChangeDepth("POPUP_3PACK"); }
+  void ChangeDepthRatePopup() { ChangeDepth("POPUP_RATE"); }
+  void ChangeDepthSelectAircraftPopup() { ChangeDepth("POPUP_SELECT_AIRCRAFT"); }
+  void ChangeDepthSelectWingmanPopup() { ChangeDepth("POPUP_SELECT_WINGMAN"); }
+  void ChangeDepthSelectWingPopup() { ChangeDepth("POPUP_SELECT_WING"); }
+
+  // Shows one line of text, green (success) or red, for so many seconds of real time. A toast that comes while another
+  // one waits, or within 0.36 s of its showing, is lost.
+  void ShowTextNotifiToast(const std::string& textNotifi, bool clickSuccess, float timeShow = 1.31f,
+                           float timeDelay = 0.1f);
+  // Whether a new toast may start.
+  bool readyShowNotifi() const;
+
+  void OnFirstFrame() override { ShowScenePanels(); }
+
+ protected:
+  Ref<SceneObject> Place(const PopupRow& row) const override { return &object(); }
+
+ private:
+  void ShowScenePanels();
+  Routine ShowToastAfter(float delay, std::string text, bool success, float seconds);
+
+  double toastsFrom_ = 0;  // the real time from which on they are accepted
+};

@@ -1,0 +1,26 @@
+#include "game/popups/popup_parts.h"
+
+#include "engine/ui/scroll_view.h"
+#include "game/frame/extension_methods.h"
+
+COMPONENT(UISortBehavior)
+COMPONENT(ScrollViewResetPosition)
+COMPONENT(SharePopupBG)
+
+void UISortBehavior::OnLateFrame() {
+  if (!widgetInFrontOfMe || !widgetInFrontOfMe->isActive()) return;
+  m_renderer->order =
+      widgetInFrontOfMe->panel() ? widgetInFrontOfMe->panel()->drawingOrder() : widgetInFrontOfMe->order;
+  m_renderer->depth = widgetInFrontOfMe->depth - 1;
+}
+
+void ScrollViewResetPosition::OnEnabled() {
+  if (!Get<ScrollView>()) return;
+  for (float delay : {0.02f, 0.1f, 0.5f})
+    ExtensionMethods::Delay(
+        *this, delay, [this] { UpdatePosition(); }, true);
+}
+
+void ScrollViewResetPosition::UpdatePosition() {
+  if (auto view = Get<ScrollView>()) view->ResetPosition();
+}

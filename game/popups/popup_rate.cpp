@@ -1,0 +1,46 @@
+#include "game/popups/popup_rate.h"
+
+#include "engine/time/calendar.h"
+#include "game/frame/game_context.h"
+#include "game/popups/store_page.h"
+#include "game/state/cache_game.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(PopupRate)
+
+bool PopupRate::IsTheSameDay() { return Calendar::Now().day() == VuroCacheGame::GetLastDayRate(); }
+
+void PopupRate::ShowPopupRate() {
+  question->SetActive(true);
+  popupThanks->SetActive(false);
+  VuroCacheGame::SetLastDayRate();
+  VuroCacheGame::SetDayCountRate(VuroCacheGame::GetDayCountRate() + 1);
+}
+
+void PopupRate::OnClick5Stars() {
+  Rate(5);
+  PressButtonBack();
+  OpenStorePage();
+}
+
+void PopupRate::OnClick14Stars() {
+  Rate(1);
+  ShowPopupThanks();
+}
+
+void PopupRate::Remember() {
+  VuroCacheGame::SetAlreadyRate();
+  CacheGame::SetNumberDailyQuestAchieved(EnumText(GameContext::TypeItemDailyQuest::RateGame), 2);
+}
+
+void PopupRate::Rate(int32_t stars) {
+  Remember();
+  Rated(stars);
+}
+
+void PopupRate::ShowPopupThanks() {
+  question->SetActive(false);
+  popupThanks->SetActive(true);
+}
+
+void PopupRate::PressButtonBack() { object().SetActive(false); }

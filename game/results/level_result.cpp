@@ -1,0 +1,175 @@
+#include "game/results/level_result.h"
+
+#include <cmath>
+
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/levels/level_news.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/locale/sprite_name_const.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/rewards/pane_first_rewards.h"
+#include "game/state/cache_game.h"
+
+using Quest = GameContext::TypeItemDailyQuest;
+using Achievement = GameContext::TypeItemAchievements;
+using Mode = GameContext::ModeGamePlay;
+
+static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
+
+void GrantGold(int amount, const std::string& why) {
+  if (auto bar = PanelCoinGem::Instance())
+    bar->AddCoinTop(amount, why, Place());
+  else
+    CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
+}
+
+// ---- the level itself
+
+PlayedLevel PlayedLevel::Now() {
+  return {CacheGame::GetCurrentLevel(), CacheGame::GetDifficultCampaign(), GameContext::levelCampaignMode};
+}
+
+std::array<bool, 3> PlayedLevel::Stars() const {
+  std::array<bool, 3> stars;
+  for (int i = 0; i < 3; ++i) stars[i] = CacheGame::GetNumStarLevel(number, i + 1, difficulty, kind) == 1;
+  return stars;
+}
+
+std::string PlayedLevel::Title() const {
+  std::string count = std::to_string(number);
+  switch (GameContext::modeGamePlay) {
+    case Mode::EndLess: return ScriptLocalization::endless();
+    case Mode::pvp: return "PvP";
+    case Mode::TryPlane: return ScriptLocalization::lTry();
+    case Mode::Events: return ScriptLocalization::title_drone_craft_event();
+    case Mode::Tournament: return ScriptLocalization::tournament();
+    case Mode::PVP2vs2: return "PvP 2vs2";
+    case Mode::ClanWarCollection: return ScriptLocalization::title_collection_day();
+    case Mode::ClanWarBoss: return ScriptLocalization::title_war_day();
+    default:
+      if (IsExtra()) return Filled(ScriptLocalization::level_extra_name(), "number", count);
+      return ScriptLocalization::level_upgrade() + " " + count;
+  }
+}
+
+const char* PlayedLevel::StarPicture() const {
+  if (IsExtra()) return "icon_viostar_ingame";
+  if (difficulty == GameContext::DIFFICULT_HELL) return SpriteNameConst::HELL_STAR_SPRITE;
+  return difficulty == GameContext::DIFFICULT_HARD ? SpriteNameConst::HARD_STAR_SPRITE
+                                                   : SpriteNameConst::NORMAL_STAR_SPRITE;
+}
+
+// ---- what it adds to
+
+void TallyLevel(bool won) {
+  const PanelUITop& earned = *PanelUITop::Instance();
+  const MainScene& level = *MainScene::Instance();
+  if (won) {
+    FirebaseLogVexnor::LogLevelComplete();
+    FirebaseLogVexnor::LogLevelCompleteLv5();
+    FirebaseLogVexnor::LogLevelCompleteLv10();
+  } else {
+    FirebaseLogVexnor::LogLevelFail();
+  }
+  FirebaseLogVexnor::LogGoldIn(earned.curCoin, "Mission", Place());
+  FirebaseLogVexnor::LogGemIn(earned.curGem, "Mission", Place());
+  FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
+  CacheGame::Count(Achievement::GetGold, earned.curCoin);
+  CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
+  CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
+  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
+}
+
+void ReportLevelEnd(bool won, const std::string& stars) {
+  if (GameContext::modeGamePlay != Mode::Campaign) return;
+  PlayedLevel level = PlayedLevel::Now();
+  int difficulty = level.difficulty == GameContext::DIFFICULT_HELL   ? 2
+                   : level.difficulty == GameContext::DIFFICULT_HARD ? 1
+                                                                     : 0;
+  LevelNews::OnEnded({level.number, won, MainScene::Instance()->timePlayLevel, difficulty, stars});
+}
+
+// ---- settling
+
+// In single precision a tenth of 100 is 10, not a little more.
+static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
+
+static LevelResult::Earned EarnedGold() {
+  PanelUITop& earned = *PanelUITop::Instance();
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
+  if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
+  return {earned.curCoin, earned.coinBonus};
+}
+
+static LevelResult::Earned EarnedScore() {
+  PanelUITop& earned = *PanelUITop::Instance();
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  float share = player ? player->ScorePercentBonus() : 0;
+  bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
+  earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
+  return {earned.curScore, earned.scoreBonus};
+}
+
+static void Unlock(const PlayedLevel& level) {
+  if (level.IsExtra()) {
+    CacheGame::SetPassedLevelExtra(level.number, level.difficulty, 1);
+  } else if (level.number == CacheGame::GetMaxLevel(level.difficulty) && level.number <= GameContext::TOTAL_LEVEL) {
+    CacheGame::SetMaxLevel(level.difficulty, level.number + 1);
+  }
+}
+
+// For winning, for losing no life, for leaving no enemy.
+static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 3> stars) {
+  const MainScene& scene = *MainScene::Instance();
+  const bool earned[] = {true, scene.completeWithoutDying, scene.numEnemyKilled >= scene.totalEnemyCanDie};
+  for (int i = 0; i < 3; ++i) {
+    if (!earned[i] || stars[i]) continue;
+    CacheGame::SetNumStarLevel(level.number, i + 1, 1, level.difficulty, level.kind);
+    stars[i] = true;
+  }
+  return stars;
+}
+
+LevelResult LevelResult::SettleVictory() {
+  PlayedLevel level = PlayedLevel::Now();
+  LevelResult result;
+  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
+  if (result.firstClear) PaneFirstRewards::GrantRewards();
+  Unlock(level);
+  TallyLevel(true);
+  result.score = EarnedScore();
+  result.gold = EarnedGold();
+  result.hadStars = level.Stars();
+  result.stars = EarnStars(level, result.hadStars);
+  if (!level.IsExtra()) {
+    std::string stars;
+    for (bool star : result.stars) stars += stars.empty() ? std::to_string(star) : "," + std::to_string(star);
+    ReportLevelEnd(true, stars);
+  }
+  return result;
+}
+
+LevelResult LevelResult::SettleDefeat() {
+  PlayedLevel level = PlayedLevel::Now();
+  Mode mode = GameContext::modeGamePlay;
+  LevelResult result;
+  result.score = EarnedScore();
+  result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
+  result.hadStars = result.stars = level.Stars();
+  if (mode == Mode::EndLess) {
+    int waves = PanelUITop::Instance()->numWaveEndlessPassed;
+    if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
+    CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
+  } else if (mode != Mode::Events && !level.IsExtra()) {
+    int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
+    CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);
+  }
+  MainScene::Instance()->TallyFailure();
+  return result;
+}

@@ -1,0 +1,35 @@
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "game/levels/main_scene.h"
+#include "game/results/level_result.h"
+
+// Parts of a level's screen that say by themselves what they have to.
+
+namespace {
+
+// A label that names the level.
+class LevelName : public Behaviour {
+ public:
+  void OnFirstFrame() override { Get<Label>()->SetText(PlayedLevel::Now().Title()); }
+};
+
+// The button that leaves the level: layouts call it "Map", which it is not in all modes.
+class WayOut : public Behaviour {
+ public:
+  void OnFirstFrame() override {
+    if (MainScene::LeadsToMap()) return;
+    sign->SetPicture("sign_home");
+    words->SetTerm("home");
+  }
+
+  FIELDS(sign, words)
+
+ private:
+  Ref<UISprite> sign;
+  Ref<Label> words;
+};
+
+}  // namespace
+
+COMPONENT(LevelName)
+COMPONENT(WayOut)

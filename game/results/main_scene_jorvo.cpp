@@ -1,0 +1,57 @@
+#include "game/results/main_scene_jorvo.h"
+
+#include <map>
+
+#include "game/frame/extension_methods.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_war_answers.h"
+#include "game/net/event_name.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(MainSceneJorvo)
+
+using enum GameContext::ModeGamePlay;
+
+static void Tell(const std::string& text) { PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false); }
+
+void MainSceneJorvo::OnEnabled() {
+  Messages::Listen(EnumText(EventName::ClanWar::ClanWarTakeDamage), this, &MainSceneJorvo::OnTakeDamage);
+  Messages::Listen(EnumText(EventName::ChangeProperties::DisconnectFromServer), this, &MainSceneJorvo::OnDisconnect);
+}
+
+void MainSceneJorvo::OnTakeDamage(const Message& message) {
+  using Answer = SCClanWarTakeDamage;
+  using Text = ScriptLocalization;
+  static const std::map<int32_t, std::string (*)()> refusals{
+      {Answer::ERROR_CLAN_NOT_JOINED, Text::msg_error_clan_not_joined},
+      {Answer::WEEK_NOT_GOING_ON, Text::msg_error_week_not_going_on},
+      {Answer::PHASE_END, Text::msg_error_phase_end},
+      {Answer::ERROR_MEMBER_NOT_JOINED, Text::msg_error_member_not_joined},
+      {Answer::ERROR_MEMBER_LEAVE_OR_KICK_BY_MASTER, Text::msg_error_member_leave_or_kick},
+      {Answer::BOSS_DIED, Text::msg_error_boss_died},
+      {Answer::ERROR_SEASON_NOT_GOING_ON, Text::msg_error_season_not_going},
+  };
+  const Answer* answer = message.Data<Answer>();
+  if (!answer) return;
+  if (auto refusal = refusals.find(answer->status); refusal != refusals.end()) {
+    Tell(refusal->second());
+    LevelManagerCore::Instance()->OnGameStateChange(GameStateType::StopFromServer);
+  } else if (answer->status == Answer::TIMEOUT) {
+    ExtensionMethods::Delay(*this, 1, [] { MainScene::Instance()->LeaveClanWar(false); });
+  }
+}
+
+void MainSceneJorvo::OnDisconnect(const Message&) {
+  auto mode = GameContext::modeGamePlay;
+  if (mode != ClanWarBoss && mode != ClanWarCollection) return;
+  Tell(ScriptLocalization::notifi_pvp_disconnect_server());
+  if (mode == ClanWarBoss) {
+    ExtensionMethods::Delay(*this, 1, [] { MainScene::Instance()->LeaveClanWar(false); });
+  } else {
+    CachePvp::winCollection = 0;
+    MainScene::Instance()->LoadNewSceneFromMain("Home");
+  }
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "game/results/popup_game_result.h"
+
+// A campaign level was won: its stars land one after the other, score and gold count up, and the next level waits.
+class PopupGameComplete : public PopupGameResult {
+ public:
+  void ButtonNextLevel();
+
+  void OnFirstFrame() override;
+
+  FIELDS_AND(PopupGameResult, panelFirstRewardsLevel, objBtnNext, objBtnMap, objBtnMapSmall, fxStar)
+  OPERATIONS_AND(PopupGameResult, ButtonNextLevel)
+
+ protected:
+  Places places() const override { return {ZqAdsManager::btn_video_X2CoinWin, ZqAdsManager::btn_Inter_RetryWin}; }
+
+ private:
+  void OpenOthers();
+  Routine LandStars();
+  Routine Land(int n);
+
+  Ref<SceneObject> panelFirstRewardsLevel, objBtnNext;
+  Ref<SceneObject> objBtnMap, objBtnMapSmall;  // after an extra level the map is the next step
+  Ref<SceneObject> fxStar;                     // the light of a star that lands
+};

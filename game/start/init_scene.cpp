@@ -1,0 +1,56 @@
+#include "game/start/init_scene.h"
+
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/game_context.h"
+#include "game/net/event_name.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/config_loader_init.h"
+
+COMPONENT(InitScene)
+
+using enum EventName::SyncData;
+
+void InitScene::OnCreated() {
+  for (auto outcome : {NoSync, SyncFromClientToServer}) {
+    Messages::Listen(EnumText(outcome), this, [this](const Message&) { LoadHome(); });
+  }
+  // An outcome has come already, and is being followed.
+  Messages::Listen(EnumText(StopCoroutineWait), this, [this](const Message&) { wait_.Stop(); });
+  if (serverInReach)
+    wait_ = Start(Wait5s());
+  else
+    LoadHome();
+}
+
+void InitScene::OnFirstFrame() { Time::SetScale(1); }
+
+Routine InitScene::Wait5s() {
+  co_await Seconds(10);
+  LoadHome();
+}
+
+void InitScene::LoadHome() {
+  if (CacheGame::KnowsHome())
+    Enter("Home");
+  else
+    Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && CacheGame::GetMaxLevel3Difficult() < 2));
+}
+
+// Levels need the tables; which tutorial comes is tuned.
+Routine InitScene::EnterCampaign(bool isNew) {
+  co_await Until([isNew] {
+    return ConfigLoaderInit::Instance()->loadDataExcelCompleted && (!isNew || CachePvp::isRemoteConfigFetched);
+  });
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+  CacheGame::SetCurrentLevel(1);
+  Enter(isNew ? CacheRemoteConfig::GetTypeLevelTutorial() : "SelectLevel");
+}
+
+void InitScene::Enter(const std::string& scene) {
+  title->Open();
+  Scenes::Load(scene);
+}
