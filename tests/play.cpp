@@ -1,8 +1,10 @@
 #include "tests/play.h"
 
 #include "engine/data/random.h"
+#include "engine/data/store.h"
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
+#include "engine/time/calendar.h"
 
 Play::Play() {
   Random::Seed(1);
@@ -21,6 +23,15 @@ Play::~Play() { Log::StopListening(listener_); }
 void Play::Open(const std::string& scene) {
   Scenes::Load(scene);
   ASSERT_TRUE(hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 5)) << "there is no scene " << scene;
+  hand.Wait(0.05);
+}
+
+void Play::Restart(Exit exit, const std::string& scene) {
+  if (exit == Quit) Engine::Quit();
+  DateTime now = Calendar::Now();
+  engine.Restart(Store::Discard);
+  Calendar::Set(now);
+  Scenes::Load(scene);
   hand.Wait(0.05);
 }
 

@@ -16,7 +16,8 @@
 //     EXPECT_EQ(Time::Scale(), 0);
 //   }
 //
-// An exception in the game fails the play, unless it was expected.
+// Every test starts with an empty save and fresh static state. An exception in the game fails the play, unless it was
+// expected.
 class Play : public testing::Test {
  public:
   Play();
@@ -24,6 +25,10 @@ class Play : public testing::Test {
 
   // Loads a scene and plays its first frames.
   void Open(const std::string& scene);
+  // Ends the program and starts it again on the same save, with its first scene or another one. After Quit everything
+  // is saved; after Crash only what had been written to the disk by then.
+  enum Exit { Quit, Crash };
+  void Restart(Exit exit = Quit, const std::string& scene = "LoadStart");
   // The next exceptions whose entry contains this text are part of the play.
   void ExpectException(const std::string& text) { expected_.push_back(text); }
   // Entries of a kind of the log so far: warnings, errors.

@@ -2,8 +2,12 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+# The build folder and CMake's options; ./test --sanitize sets others.
+build_dir=build
+build_options=()
+
 packages=(
-  g++ cmake ninja-build ccache pkg-config python3
+  g++ cmake ninja-build ccache mold clang-format-14 pkg-config python3
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
   nlohmann-json3-dev libssl-dev
   libicu-dev libpng-dev libjpeg-dev
@@ -38,14 +42,15 @@ install_missing() {
 
 build() {
   install_missing
-  [ -d build ] || echo "Building. The first time takes a few minutes."
+  [ -d "$build_dir" ] || echo "Building. The first time takes a few minutes."
   # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed.
-  grep -qsFx "cmake_ninja_workdir = $PWD/build/" build/build.ninja || cmake -G Ninja -B build >build.log 2>&1 || {
+  grep -qsFx "cmake_ninja_workdir = $PWD/$build_dir/" "$build_dir/build.ninja" ||
+    cmake -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
     cat build.log >&2
-    fail "CMake could not set up the build; the lines above say why. Deleting the folder build may help."
+    fail "CMake could not set up the build; the lines above say why. Deleting the folder $build_dir may help."
   }
   rm -f build.log
-  ninja -C build "$@" || fail "The build failed; the first error above is the one to mend."
+  ninja -C "$build_dir" "$@" || fail "The build failed; the first error above is the one to mend."
 }
 
 # Builds one of the tools without a word, and runs it where the caller stands.

@@ -220,3 +220,8 @@ bool Store::Save() { return TheKeeper().Save(); }
 void Store::AtEndOfFrame() { TheKeeper().HandOverIfDue(); }
 
 void Store::Open(const std::string& folder) { TheKeeper().Open(folder); }
+
+void Store::Discard() {
+  TheKeeper().changed = false;
+  Open(Folders::Data());
+}

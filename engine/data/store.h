@@ -27,6 +27,9 @@ class Store {
   // FileError, and changes no file, when the save cannot be read or another copy of the program has it open.
   static void Open(const std::string& folder);
 
+  // For tests: drops the changes that were not yet handed to the disk, as a crash would.
+  static void Discard();
+
  private:
   friend class Engine;
   static void AtEndOfFrame();

@@ -7,7 +7,7 @@
 
 COMPONENT(Figure)
 
-static const bool checked = FileOf<FigureData>::AddCheck();
+static const bool figuresChecked = FileOf<FigureData>::AddCheck();
 
 namespace {
 

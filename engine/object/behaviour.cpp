@@ -49,6 +49,7 @@ void Behaviour::Settle() {
 void Behaviour::FallAsleep() {
   if (!awake_) return;
   awake_ = false;
+  enabledPeriod_.reset();
   Engine::Leave(*this);
   Guarded(type_->name.c_str(), [this] { OnDisabled(); });
 }
@@ -59,6 +60,11 @@ void Behaviour::End() {
   if (created_) Guarded(type_->name.c_str(), [this] { OnDestroyed(); });
   EndLife();
   Routines::StopAll(*this);  // those that its last calls have started
+}
+
+Ref<Living> Behaviour::enabledPeriod() {
+  if (awake_ && !enabledPeriod_) enabledPeriod_ = std::make_unique<Living>();
+  return enabledPeriod_.get();
 }
 
 RoutineHandle Behaviour::Start(Routine routine) { return Routines::Start(*this, std::move(routine)); }

@@ -1,8 +1,10 @@
 #pragma once
+#include <memory>
 #include <tuple>
 
 #include "engine/object/loader.h"
 #include "engine/object/object.h"
+#include "engine/object/statics.h"
 #include "engine/object/type.h"
 #include "engine/time/routine.h"
 
@@ -55,6 +57,9 @@ class Behaviour : public Living {
   // Switched on, on an object active in the tree.
   bool isActive() const { return awake_; }
 
+  // Lives until this behaviour is next disabled; missing while it is disabled. See WhileEnabled.
+  Ref<Living> enabledPeriod();
+
   // Runs the routine at once up to its first wait; it ends with the deactivation of the object. On an inactive
   // object nothing starts, which is logged.
   RoutineHandle Start(Routine routine);
@@ -85,9 +90,25 @@ class Behaviour : public Living {
   SceneObject* object_ = nullptr;
   const Type* type_ = nullptr;
   struct RoutineState* routines_ = nullptr;
+  std::unique_ptr<Living> enabledPeriod_;
   uint64_t serial_ = 0;      // the order of creation
   uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
   bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false, dying_ = false;
+};
+
+// An owner for listeners that end when the behaviour is disabled. They are added in OnEnabled and need no removal:
+//
+//   Messages::Listen(EventName::Shop::MyShop, WhileEnabled(this), &ShopPage::Refresh);
+//   LevelManager::OnNextWave.Add(WhileEnabled(this), [this](int wave) { Show(wave); });
+template <class T>
+class WhileEnabled {
+ public:
+  explicit WhileEnabled(T* behaviour) : behaviour_(behaviour) {}
+  operator Ref<Living>() const { return behaviour_->enabledPeriod(); }
+  T& operator*() const { return *behaviour_; }
+
+ private:
+  T* behaviour_;
 };
 
 // Runs game code that the engine calls: an exception ends here, as an entry in the log.

@@ -41,9 +41,21 @@ std::vector<std::function<void()>> posted;
 
 }  // namespace
 
-Engine::Engine() { Time::Reset(); }
+Engine::Engine() { Begin(); }
+Engine::~Engine() { End(); }
 
-Engine::~Engine() {
+void Engine::Restart(const std::function<void()>& between) {
+  End();
+  if (between) between();
+  Begin();
+}
+
+void Engine::Begin() {
+  Time::Reset();
+  Statics::Start();
+}
+
+void Engine::End() {
   Input::Reset();
   Pointer::Reset();
   Drawing::Reset();
@@ -53,6 +65,7 @@ Engine::~Engine() {
   Calendar::Reset();
   Sounds::Reset();
   FreeTheDead();
+  Statics::Reset();
   newcomers.clear();
   steppedTo = 0;
   quitting = false;

@@ -17,6 +17,9 @@ class Engine {
   // The program goes to the background, or returns.
   void Pause(bool paused);
 
+  // For tests: ends all that runs and begins again without a scene, as a new process would. The saved game stays.
+  void Restart(const std::function<void()>& between = {});
+
   // Hands work over from another thread: it runs at the start of the next frame.
   static void Post(std::function<void()> work);
   // The program ends after this frame; behaviours are told once.
@@ -27,6 +30,8 @@ class Engine {
   friend class Behaviour;
   friend class SceneObject;
 
+  static void Begin();
+  static void End();
   template <class Call>
   static void Run(uint32_t answer, Call call);
   static void RunPosted();

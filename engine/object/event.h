@@ -34,6 +34,10 @@ class Event {
     return Put({owner, true, [owner, method](Args... args) { (owner->*method)(args...); }, KeyOf(method)});
   }
   template <class T, class Base>
+  int Add(WhileEnabled<T> owner, void (Base::*method)(Args...)) {
+    return Add(owner, [self = &*owner, method](Args... args) { (self->*method)(args...); });
+  }
+  template <class T, class Base>
   void Remove(T* owner, void (Base::*method)(Args...)) {
     std::string key = KeyOf(method);
     RemoveIf([&](const Entry& entry) { return entry.owner == static_cast<Living*>(owner) && entry.method == key; },

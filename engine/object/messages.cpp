@@ -9,52 +9,56 @@
 
 namespace {
 
-struct Listener {
+struct BusListener {
   int number;
   Ref<Living> owner;
-  Messages::Handler handler;
+  std::function<void(const void*)> handler;
+};
+using BusListeners = std::vector<std::shared_ptr<BusListener>>;
+
+struct Channel {
+  const std::type_info* declared;
+  BusListeners listeners;
 };
 
-std::unordered_map<std::string, std::vector<std::shared_ptr<Listener>>> listeners;
-int lastNumber = 0;
+std::unordered_map<std::string, Channel> channels;
+int lastListenerNumber = 0;
 
-template <class Test>
-void StopWhere(Test test) {
-  for (auto& [type, list] : listeners) {
-    std::erase_if(list, [&](auto& listener) { return !listener->owner || test(type, *listener); });
+BusListeners& ListenersOf(const char* type, const std::type_info& declared) {
+  Channel& channel = channels.try_emplace(type, Channel{&declared}).first->second;
+  if (*channel.declared != declared) {
+    throw std::logic_error(std::string("the message type ") + type + " is declared twice, with different payloads");
   }
+  return channel.listeners;
 }
 
 }  // namespace
 
-int Messages::Listen(std::string type, Ref<Living> owner, Handler handler) {
-  auto& list = listeners[type];
+int Messages::Add(const char* type, const std::type_info& declared, Ref<Living> owner,
+                  std::function<void(const void*)> handler) {
+  BusListeners& list = ListenersOf(type, declared);
   if (list.size() == list.capacity()) std::erase_if(list, [](auto& listener) { return !listener->owner; });
-  list.push_back(std::make_shared<Listener>(Listener{++lastNumber, owner, std::move(handler)}));
-  return lastNumber;
+  list.push_back(std::make_shared<BusListener>(BusListener{++lastListenerNumber, owner, std::move(handler)}));
+  return lastListenerNumber;
 }
 
 void Messages::StopListening(int number) {
-  StopWhere([&](const std::string&, const Listener& listener) { return listener.number == number; });
+  for (auto& [type, channel] : channels) {
+    std::erase_if(channel.listeners, [&](auto& listener) { return listener->number == number; });
+  }
 }
 
-void Messages::StopListening(Ref<Living> owner, const std::string& only) {
-  StopWhere([&](const std::string& type, const Listener& listener) {
-    return listener.owner == owner && (only.empty() || only == type);
-  });
-}
-
-void Messages::Send(const Message& message) {
-  auto& list = listeners[message.type];
+void Messages::Deliver(const char* type, const std::type_info& declared, const void* payload) {
+  BusListeners& list = ListenersOf(type, declared);
   int newest = 0;  // numbers grow, so this finds the next listener whatever was added or removed meanwhile
   for (;;) {
     auto place = std::upper_bound(list.begin(), list.end(), newest,
                                   [](int number, const auto& listener) { return number < listener->number; });
     if (place == list.end()) return;
-    std::shared_ptr<Listener> next = *place;
+    std::shared_ptr<BusListener> next = *place;
     newest = next->number;
-    if (next->owner) Guarded(message.type.c_str(), [&] { next->handler(message); });
+    if (next->owner) Guarded(type, [&] { next->handler(payload); });
   }
 }
 
-void Messages::Reset() { listeners.clear(); }
+void Messages::Reset() { channels.clear(); }

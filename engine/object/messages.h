@@ -1,50 +1,53 @@
 #pragma once
-#include <any>
 #include <functional>
-#include <string>
+#include <tuple>
+#include <type_traits>
+#include <typeinfo>
 
-#include "engine/data/enums.h"
+#include "engine/object/message_type.h"
 #include "engine/object/ref.h"
 
-// What one part of the game tells all others that listen for its type. The recipient often carries a status code;
-// nothing is routed by it. A missing recipient or data differs from 0.
-struct Message {
-  std::string type;
-  std::any sender, recipient, data;
-
-  // The data as this type; none when it is absent or of another type.
-  template <class T>
-  const T* Data() const {
-    return std::any_cast<T>(&data);
-  }
-};
-
-// The dispatcher of messages. A message arrives inside the sender's call, in the order of listening. Listening and no
-// longer listening take effect at once, also during a delivery. Inactive objects still hear messages.
+// The event bus: what one part of the game tells all others that listen for a type of message.
+//
+//   MESSAGE(OnShopClosed, int32_t)
+//   Messages::Send(OnShopClosed, 3);
+//   Messages::Listen(OnShopClosed, this, &Shelf::Refill);                // until the shelf is destroyed
+//   Messages::Listen(OnShopClosed, WhileEnabled(this), &Shelf::Refill);  // in OnEnabled: until it is disabled
+//
+// A handler takes the message's whole payload, or nothing. A message arrives inside the sender's call, in the order of
+// listening. Starting and ceasing to listen take effect at once, also during a delivery.
 class Messages {
  public:
-  using Handler = std::function<void(const Message&)>;
-
   // Returns a number for StopListening; a listener goes with its owner.
-  static int Listen(std::string type, Ref<Living> owner, Handler handler);
-  template <class T>
-  static int Listen(std::string type, T* owner, void (T::*method)(const Message&)) {
-    return Listen(std::move(type), Ref<Living>(owner),
-                  [owner, method](const Message& message) { (owner->*method)(message); });
+  template <class... Payload, class Handler>
+  requires(std::is_invocable_v<Handler&, const Payload&...> || std::is_invocable_v<Handler&>)  //
+      static int Listen(MessageType<Payload...> type, Ref<Living> owner, Handler handler) {
+    return Add(type.name, typeid(type), owner, [handler = std::move(handler)](const void* payload) mutable {
+      if constexpr (std::is_invocable_v<Handler&, const Payload&...>)
+        std::apply(handler, *static_cast<const std::tuple<const Payload&...>*>(payload));
+      else
+        handler();
+    });
+  }
+  // A method of the owner.
+  template <class... Payload, class Owner, class Result, class Class, class... Taken>
+  requires std::is_invocable_v<void(Taken...), const Payload&...> ||(sizeof...(Taken) == 0)  //
+      static int Listen(MessageType<Payload...> type, Owner owner, Result (Class::*method)(Taken...)) {
+    static_assert(std::is_void_v<Result>, "a handler returns nothing; start a routine from a lambda");
+    return Listen(type, Ref<Living>(owner), [self = &*owner, method](Taken... taken) { (self->*method)(taken...); });
   }
   static void StopListening(int number);
-  // All of one owner, or only those for one type.
-  static void StopListening(Ref<Living> owner, const std::string& type = {});
 
-  static void Send(const Message& message);
-  static void Send(std::string type, std::any data = {}) { Send({std::move(type), {}, {}, std::move(data)}); }
-
-  // The name of an enumeration's value is the type: Messages::Send(EventName::Clan::LoadedClan).
-  template <class E>
-  requires std::is_enum_v<E>
-  static void Send(E type, std::any data = {}) { Send(EnumText(type), std::move(data)); }
+  template <class... Payload>
+  static void Send(MessageType<Payload...> type, const std::type_identity_t<Payload>&... payload) {
+    std::tuple<const Payload&...> all{payload...};
+    Deliver(type.name, typeid(type), &all);
+  }
 
  private:
   friend class Engine;
+  static int Add(const char* type, const std::type_info& declared, Ref<Living> owner,
+                 std::function<void(const void* payload)> handler);
+  static void Deliver(const char* type, const std::type_info& declared, const void* payload);
   static void Reset();
 };

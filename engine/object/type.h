@@ -86,9 +86,9 @@ struct Type {
 };
 
 // Lets data name a behaviour. Stands in its .cpp file: COMPONENT(TargetGun)
-#define COMPONENT(T) COMPONENT_AT_LINE(T, __LINE__)
-#define COMPONENT_AT_LINE(T, line) COMPONENT_NAMED(T, line)
-#define COMPONENT_NAMED(T, line) [[maybe_unused]] static const bool component_at_##line = Type::Register<T>(#T);
+#define COMPONENT(T) COMPONENT_COUNTED(T, __COUNTER__)
+#define COMPONENT_COUNTED(T, number) COMPONENT_NAMED(T, number)
+#define COMPONENT_NAMED(T, number) [[maybe_unused]] static const bool component_##number = Type::Register<T>(#T);
 
 // Lists the operations that data may call: OPERATIONS(Shoot, Stop)
 #define OPERATIONS(...)                       \

@@ -15,7 +15,7 @@ constexpr int64_t kDay = 86400000;
 constexpr chrono::sys_days kFirstDay = chrono::sys_days(chrono::year(1) / 1 / 1);
 constexpr int64_t k1970 = -int64_t(kFirstDay.time_since_epoch().count()) * kDay;
 
-struct Parts {
+struct DateParts {
   int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
 
   int* Of(char letter) {
@@ -53,7 +53,7 @@ Interval ZoneAt(std::time_t moment) {
 }  // namespace
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second) {
-  if (!Parts{year, month, day, hour, minute, second}.Sound()) throw DataError("there is no such date and time");
+  if (!DateParts{year, month, day, hour, minute, second}.Sound()) throw DataError("there is no such date and time");
   int64_t days = (chrono::sys_days(chrono::year(year) / month / day) - kFirstDay).count();
   milliseconds_ = days * kDay + ((hour * 60 + minute) * 60 + second) * 1000LL;
 }
@@ -66,7 +66,7 @@ int64_t DateTime::Since1970() const { return milliseconds_ - k1970; }
 DateTime DateTime::From1970(int64_t milliseconds) { return DateTime(milliseconds + k1970); }
 
 std::string DateTime::Text(std::string_view form) const {
-  Parts parts{year(), month(), day(), hour(), minute(), second()};
+  DateParts parts{year(), month(), day(), hour(), minute(), second()};
   std::string text;
   for (size_t i = 0; i < form.size();) {
     size_t count = std::min(form.find_first_not_of(form[i], i), form.size()) - i;
@@ -82,7 +82,7 @@ std::string DateTime::Text(std::string_view form) const {
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view form) {
-  Parts parts;
+  DateParts parts;
   for (size_t i = 0; i < form.size();) {
     int* part = parts.Of(form[i]);
     size_t count = part ? std::min(form.find_first_not_of(form[i], i), form.size()) - i : 1;
@@ -110,7 +110,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
   if (!std::regex_match(text.data(), text.data() + text.size(), found, kForm)) return {};
   auto number = [&](int i) { return found[i].matched ? std::stoi(found[i]) : 0; };
   bool yearFirst = found[1].length() == 4;
-  Parts parts{
+  DateParts parts{
       number(yearFirst ? 1 : 3), number(yearFirst ? 2 : 1), number(yearFirst ? 3 : 2), number(4), number(5), number(6)};
   if (parts.year < 100) parts.year += 2000;
   if (found[7].matched) {

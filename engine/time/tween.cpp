@@ -52,8 +52,8 @@ struct TweenState {
 
 namespace {
 
-std::deque<TweenState> states;
-std::vector<TweenState*> idle;
+std::deque<TweenState> tweenStates;
+std::vector<TweenState*> idleTweens;
 std::vector<TweenState*> running;  // in the order in which they were made
 
 // Real time without the part of long frames that no tween should skip, such as while a scene is loaded.
@@ -77,7 +77,7 @@ void Finish(TweenState& tween) {
 
 void Recycle(TweenState* tween) {
   *tween = TweenState{.life = tween->life, .end = tween->end};
-  idle.push_back(tween);
+  idleTweens.push_back(tween);
 }
 
 // Takes out what a sequence plays from now on, then what has ended: a sequence takes its own along.
@@ -316,9 +316,9 @@ struct ShakeCourse : Course {
 };
 
 TweenState& Start(double seconds) {
-  if (idle.empty()) idle.push_back(&states.emplace_back());
-  TweenState& tween = *idle.back();
-  idle.pop_back();
+  if (idleTweens.empty()) idleTweens.push_back(&tweenStates.emplace_back());
+  TweenState& tween = *idleTweens.back();
+  idleTweens.pop_back();
   tween.seconds = std::max(seconds, 0.0);
   for (bool real : {false, true}) tween.made[real] = Now(real);
   running.push_back(&tween);

@@ -2,6 +2,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/object/statics.h"
+
 // An ad network that could show an ad now.
 struct AdsInformation {
   std::string Id;
@@ -12,4 +14,6 @@ struct MediationInfo {
   static std::optional<AdsInformation> GetAvailableAdsInformation() { return available; }
 
   static inline std::optional<AdsInformation> available;
+
+  STATICS(available)
 };

@@ -2,6 +2,8 @@
 #include <functional>
 #include <utility>
 
+#include "engine/object/statics.h"
+
 // The only way to ads: videos that pay out, and full-screen ads between two screens. This device has none yet; tests
 // set `videoReady` and play the video with FinishVideo.
 class ZqAdsManager {
@@ -42,4 +44,6 @@ class ZqAdsManager {
  private:
   static inline std::function<void()> rewarded_, closed_;
   static inline bool showing_ = false;
+
+  STATICS(videoReady, rewarded_, closed_, showing_)
 };

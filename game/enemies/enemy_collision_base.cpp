@@ -1,6 +1,7 @@
 #include "game/enemies/enemy_collision_base.h"
 
 #include "engine/device/log.h"
+#include "engine/object/messages.h"
 #include "engine/world/pool.h"
 #include "game/enemies/base_enemy.h"
 #include "game/enemies/contact_table.h"
@@ -11,6 +12,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/coop_enemies.h"
+#include "game/net/clan_war_answers.h"
 #include "game/net/event_name.h"
 #include "game/player/ships/skill_bullets.h"
 #include "game/player/weapons/bullet_values.h"
@@ -48,15 +50,12 @@ int PowerOf(const Collider& other) { return other.Get<BulletValue>()->power; }
 void EnemyCollisionBase::OnEnabled() {
   if (!baseEnemy) baseEnemy = Get<BaseEnemy>();
   if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
-  clanWarListener_ = Messages::Listen(EnumText(EventName::ClanWar::ClanWarTakeDamage), this,
-                                      [this](const Message& message) { OnClanWarTakeDamage(message); });
+  Messages::Listen(EventName::ClanWar::ClanWarTakeDamage, WhileEnabled(this), &EnemyCollisionBase::OnClanWarTakeDamage);
 }
 
 void EnemyCollisionBase::OnDisabled() {
   isTriggerWing2SmallBird = false;
   if (sprAnim) sprAnim->SetColour({});
-  Messages::StopListening(clanWarListener_);
-  clanWarListener_ = 0;
 }
 
 bool EnemyCollisionBase::LevelIsOn() {
@@ -91,7 +90,7 @@ void EnemyCollisionBase::TakeDamage(int damage, bool fromServer) {
   if (ModeRules::Now().isPair && !fromServer && baseEnemy) CoopEnemies::OnHit(*baseEnemy, damage);
 }
 
-void EnemyCollisionBase::OnClanWarTakeDamage(const Message& message) { Log::Info("OnClanWarTakeDamage"); }
+void EnemyCollisionBase::OnClanWarTakeDamage(const SCClanWarTakeDamage& reply) { Log::Info("OnClanWarTakeDamage"); }
 
 void EnemyCollisionBase::LaserOnOnLaserHitTriggeredEnemy(int laserPower) {
   Log::Info("base laserPower:" + std::to_string(laserPower) + "_nameObj:" + object().name().str());

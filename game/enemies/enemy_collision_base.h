@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/draw/tinted.h"
 #include "engine/object/behaviour.h"
-#include "engine/object/messages.h"
 
 enum class Outcome;
 namespace Zorvik {
 class BaseEnemy;
 }
+
+struct SCClanWarTakeDamage;
 
 // The hit box of an enemy or boss: it stands on the object with the enemy's collider and decides what a touch does. Who
 // derives from it owns the hit points: its TakeDamage lowers them, shows it, starts the death once, and calls this one
@@ -19,7 +20,7 @@ class EnemyCollisionBase : public Behaviour {
   void OnDisabled() override;
   void OnContact(Collider& other) override { HandleContact(other); }
 
-  virtual void OnClanWarTakeDamage(const Message& message);
+  virtual void OnClanWarTakeDamage(const SCClanWarTakeDamage& reply);
   virtual void HandleContact(Collider& other);
   // The one way to hurt an enemy. A hit from the partner's side of a match (fromServer) is not reported back to it.
   virtual void TakeDamage(int damage, bool fromServer);
@@ -42,7 +43,6 @@ class EnemyCollisionBase : public Behaviour {
 
   Ref<Tinted> sprAnim;                   // the picture lit up last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
-  int clanWarListener_ = 0;
 };
 
 // Names the hit box that pays for a lasting touch of its collider, such as a laser's.

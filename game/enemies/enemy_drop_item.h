@@ -80,4 +80,6 @@ struct EnemyDropItemBonus {
   static void SetBonusDropCoin(int amount) { percentBonusDropCoin += amount; }
   static void SetBonusDropItemPower(int amount) { percentBonusDropItemPower += amount; }
   static void SetBonusDropEngine(int amount) { percentBonusDropEngine += amount; }
+
+  STATICS(percentBonusDropCoin, percentBonusDropItemPower, percentBonusDropEngine)
 };

@@ -146,7 +146,7 @@ void ItemController::OnContact(Collider& other) {
 void ItemController::OnFrame() {
   if (!goToPlayer || !playerIns) return;
   const MainScene& level = *MainScene::Instance();
-  if (level.popupRevival && level.popupRevival->activeInTree()) return;
+  if (level.revivalOffered) return;
   goToPlayerSpeed += kPullGain * Time::Delta();
   Vec2 way = playerIns->position() - position();
   float step = goToPlayerSpeed * Time::Delta() * (level.clockPlayer ? level.clockPlayer->scale() : 1);

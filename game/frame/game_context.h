@@ -2,6 +2,9 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/object/message_type.h"
+#include "engine/object/statics.h"
+
 // What the whole game shares: which kind of level is coming or running, what the next scene shall open, fixed counts
 // and names, and a few helpers. Nothing here is saved; every start begins with these values.
 struct GameContext {
@@ -69,7 +72,7 @@ struct GameContext {
                               *EVENT_SUMMER_HOLIDAY_2019 = "Summer_Holiday_2019";
 
   // The message that makes the upgrade button glow.
-  static constexpr const char* GLOW_BTN_UPGRADE_EVENT = "GlowBtnUpgradeEvent";
+  static constexpr MessageType<> GLOW_BTN_UPGRADE_EVENT{"GlowBtnUpgradeEvent"};
 
   // Row and column names of the upgrade-shop table, then column names of the achievement table.
   static constexpr const char *MAIN_WEAPON = "MainWeapon", *SECONDARY_WEAPON = "SecondaryWeapon",
@@ -123,4 +126,10 @@ struct GameContext {
 
   // 1234567 as "1.234.567".
   static std::string FormatNumber(int64_t number);
+
+  STATICS(modeGamePlay, levelCampaignMode, eventType, isInGameCampaign, typeTryWingman, typeOpenPopupFromTry,
+          typeOpenSceneFromTry, typeLoadPopupSelectCampaign, typeLoadPopupSelectEndless, typeLoadPopupSelectEvent,
+          typeShowBarFromScene, readyClickShowPopup, showPopupDailyLogin, showPopupNotifiFinishEvent, serverSaleVipPack,
+          numChangeSpeedPlayer, numItemPowerGet, numItemPowerDrop, CALLING_BACKUP_TIMES, typeItemPopupItemReward,
+          numItemPopupItemReward)
 };

@@ -18,4 +18,6 @@ struct LevelNews {
   static inline Event<> OnOpened;      // the playing screen is there
   static inline Event<> OnLeftMatch;   // the player gave up a match
   static inline Event<> OnDiedAtBoss;  // the ship was lost to a clan war's boss
+
+  STATICS(OnEnded, OnOpened, OnLeftMatch, OnDiedAtBoss)
 };

@@ -1,18 +1,15 @@
 #pragma once
-#include <optional>
-#include <span>
-
 #include "engine/data/vec.h"
+#include "engine/object/event.h"
 #include "engine/time/clock.h"
 #include "game/frame/game_context.h"
 #include "game/frame/singleton.h"
 #include "game/levels/waves/game_state_type.h"
-#include "game/results/level_result.h"
 
 class PanelSkillController;
 
-// The running level: what its ship, enemies, bosses and popups share, where the play area lies, and what the player
-// sees once it ends.
+// The state of the running level: what its ship, enemies and bosses share, where the play area lies, and whether the
+// fight has ended. LevelFlow listens to it and shows the screens that follow.
 class MainScene : public Singleton<MainScene> {
  public:
   bool gameStopping = false;  // paused
@@ -20,6 +17,7 @@ class MainScene : public Singleton<MainScene> {
   bool bossDead = false;
   bool useRevival = false;  // the ship's next death call brings it back
   bool completeWithoutDying = true;
+  bool revivalOffered = false;  // the revival popup is open
   bool activeSkillIsPlaying = false;
   bool playerReloading = false, playerStopMove = false;
 
@@ -31,99 +29,41 @@ class MainScene : public Singleton<MainScene> {
   // The edges and two corners of the play area, by their local positions.
   Ref<SceneObject> posAnchorLeft, posAnchorRight, posAnchorTop, posAnchorBottom, posAnchorTopLeft, posAnchorBottomRight;
   Ref<PanelSkillController> skillControllerScript;
-  Ref<SceneObject> popupPause, popupLose, popupWin, popupRevival, popupFinishTutorial, popupClanWar;
   // The pace of the player's craft and bullets, which keep theirs while a skill slows the world.
   Ref<Clock> clockPlayer;
 
   void OnCreated() override;
   void OnFirstFrame() override;
   void OnFrame() override;
-  void OnPause(bool paused) override;
-  void OnQuit() override;
 
   // Between the two corners: here the player's weapons look for enemies.
   Rect PlayArea() const;
   void NoteObjPlayerChangeTime() {}
 
-  // Opens the pause popup, if the player may pause now. A match with others goes on behind it.
-  void Pause();
-  void Resume();
+  bool MayPause() const;
+  // Stops game time, or lets it run again.
+  void SetStopped(bool stopped);
 
-  // ---- the end of a level
-
-  // What follows an end state. The first that fits counts; its steps come so many seconds of real time after it.
-  struct Step {
-    float after;
-    void (MainScene::*what)();
-  };
-  struct Ending {
-    std::optional<GameContext::ModeGamePlay> mode;  // none: any
-    std::optional<GameStateType> state;
-    bool (MainScene::*when)() const;  // none: always
-    std::vector<Step> steps;
-  };
-  static std::span<const Ending> Endings();
-
+  // Ends the fight, unless it has ended already, and raises OnFinished.
   void SetupStateFinishGame(GameStateType state);
-  // The ship is back after a game over: nothing of that is left, and what was won meanwhile counts now.
+  // Resumes the fight after a game over, for a revival or a backup ship. A victory won meanwhile takes effect next.
   void GoOn();
-  // It is not: the level is lost.
-  void ShowLose();
+  // Playing while the fight is on.
+  GameStateType outcome() const { return outcome_; }
+  Event<GameStateType> OnFinished;
+  Event<> OnResumed;
 
-  // What the level brought. The first call records it, whatever happens to the popup that tells of it.
-  const LevelResult& SettleVictory();
-  // The level counts once, however the player leaves it. A pause sends no report to the server.
-  void TallyFailure(bool reported = true);
-
-  // Where the player goes from here: back to where this level is chosen, with its popup open or without.
-  void Retry();
-  void Leave();
-  static bool LeadsToMap();
-  void LeaveClanWar(bool won);
-  // The only way out of a level: a second one is ignored while the first is under way.
-  void LoadNewSceneFromMain(const std::string& sceneName);
-  bool IsLeaving() const;
-  static bool CanShowPopupRate();
+  // Removes the enemies' shots and draws all coins to the ship.
+  void ClearSky();
+  // Clears the sky and lets the winning ship leave the screen.
+  void FlyOut();
 
   FIELDS(posAnchorLeft, posAnchorRight, posAnchorTop, posAnchorBottom, posAnchorTopLeft, posAnchorBottomRight,
-         skillControllerScript, popupPause, popupLose, popupWin, popupRevival, popupFinishTutorial, popupClanWar)
+         skillControllerScript)
 
  private:
   Routine CountSeconds();
-  Routine Follow(const std::vector<Step>& steps);
 
-  // Which ending it is.
-  bool InTutorial() const { return GameContext::inSceneTutorial(); }
-  bool IsFirstGameOver() const { return numUseRevival == 1; }
-  bool MayCallBackup() const;
-
-  // What an ending is made of.
-  void FlyOut();
-  void ClearSky();
-  void Praise();
-  void CountPassedLevel();
-  void OfferRevival();
-  void OfferBackup();
-  Routine LoseWithoutBackup();
-  void ReportDeathAtBoss();
-  void StopTime();
-  void ShowWin();
-  // In place of the counts and buttons of the fight.
-  void ShowResult(Ref<SceneObject> popup);
-  void ShowClanWar();
-  void EndCollection(int wavesEnded);
-  void FinishTutorial();
-  void LeaveClanWarWon() { LeaveClanWar(true); }
-  void LeaveClanWarLost() { LeaveClanWar(false); }
-
-  bool MayPause() const;
-  void PressBack();
-
-  bool readyClickBack = false;
-  bool leaving_ = false;
-  GameStateType end_ = GameStateType::Playing;  // how it ended
-  bool victoryWaits_ = false;                   // won while a game over was open
-  bool tallied_ = false;
-  std::optional<LevelResult> victory_;
-  RoutineHandle ending_;
+  GameStateType outcome_ = GameStateType::Playing;
+  bool victoryWaits_ = false;  // the level was won during a game over
 };

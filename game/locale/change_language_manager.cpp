@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/locale/texts.h"
+#include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/sprite_name_const.h"
 #include "game/state/state_change.h"
@@ -11,7 +12,7 @@ COMPONENT(ElementLanguages)
 COMPONENT(ChangeLanguageManager)
 COMPONENT(SetLanguage_M)
 
-static constexpr const char* kChosen = "OnClickChangeLanguage";
+static constexpr MessageType<std::string> kChosen{"OnClickChangeLanguage"};
 
 void ElementLanguages::CreateItem(Colour color, const std::string& name) {
   sBackground->SetColour(color);
@@ -23,7 +24,7 @@ void ElementLanguages::CreateItem(Colour color, const std::string& name) {
 void ElementLanguages::OnClickLanguage() {
   SoundManager::PlayClickButton();
   StateChange::Told({.what = StateChange::kLanguage, .now = sFlag->spriteName()});
-  Messages::Send({kChosen, Ref<ElementLanguages>(this), {}, language});
+  Messages::Send(kChosen, language);
 }
 
 void ChangeLanguageManager::OnFirstFrame() {
@@ -52,9 +53,9 @@ void ChangeLanguageManager::InitElements() {
   }
 }
 
-void ChangeLanguageManager::OnClickChangeLanguage(const Message& message) {
+void ChangeLanguageManager::OnClickChangeLanguage(const std::string& language) {
   panelScrollview->SetActive(false);
-  if (auto* language = message.Data<std::string>()) Texts::SetLanguage(*language);
+  Texts::SetLanguage(language);
   InitElements();
 }
 

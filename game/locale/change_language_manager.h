@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
@@ -30,7 +29,7 @@ class ChangeLanguageManager : public Behaviour {
 
   // Shows the current language and lists the others.
   void InitElements();
-  void OnClickChangeLanguage(const Message& message);
+  void OnClickChangeLanguage(const std::string& language);
   void OnClickBtnChangeLanguage();
   void OnClickOutSidePanel();
 

@@ -1,58 +1,267 @@
 #pragma once
+#include <cstdint>
 
-// What screens and the server's answers tell each other. The name of a value is the type of a message:
-// Messages::Send(EventName::LoadProfile::LoadedProfile).
-struct EventName {
-  // clang-format off
-  enum class LoadLeaderboard { LoadWorldRank, LoadedWorldRank, LoadedCacheWorldRank, LoadLocalRank, LoadedLocalRank,
-      LoadedCacheLocalRank, LoadFacebookRank, LoadedFacebookRank, LoadedCacheFacebookRank, LoadWorldMegaRank,
-      LoadedWorldMegaRank, LoadedCacheWorldMegaRank, LoadLocalMegaRank, LoadedLocalMegaRank, LoadedCacheLocalMegaRank,
-      LoadFacebookMegaRank, LoadedFacebookMegaRank, LoadedCacheFacebookMegaRank, LoadWorldRankClanWar,
-      LoadedWorldRankClanWar, LoadedCacheWorldRankClanWar, LoadLocalRankClanWar, LoadedLocalRankClanWar,
-      LoadedCacheLocalRankClanWar };
-  enum class LiveScore { LoadListRoom, LoadedListRoom, LoadedRoomInfo };
-  enum class Clan { ChangeNewMemberClan, LoadJoinRequest, LoadedJoinRequest, LoadSearchClan, LoadedSearchClan,
-      LoadChat, LoadedChat, LoadedChatError, InputChatSubmitClan, InputChatSubmitWorld, LoadMyClan, LoadedMyClan,
-      LoadedSuggestClan, LoadedSuggestClanForList, RequestedJoinClan, RequestedJoinClanError, CreatedClan, LeaveClan,
-      KickClan, ConfirmJoinRequest, ConfirmJoinRequestError, LoadClanInvite, LoadedClanInvite, LoadedClanInfo,
-      AcceptClanInvitation, AcceptedClanInvitation, RejectClanInvitation, RejectedClanInvitation, MyClanRequest,
-      ClanInvitation, PlayerInfo, GrantViceMaster, RevokeViceMaster, GrantMaster, LoadListClanTopWorld,
-      LoadedListClanTopWorld, EditedClan, ClanMember, ClanInfo, RequestItem, DonateRequest, CSDonate, SCDonate,
-      DonateLog, DonateNotify, DonateQueue, ShowButtonRequestChat, ChangeTopChat, ChangeBottomChat, ChangeMedal };
-  enum class LoadMailBox { LoadedMailBox, ChangeNewMailNumber };
-  enum class SyncData { NoSync, SyncFromClientToServer, SyncFromServerToClient, StopCoroutineWait };
-  enum class LoadProfile { LoadProfile, LoadProfileLocal, LoadedProfile, RefreshAvatar, LoadListFriends,
-      LoadedListFriends, LoadFriendshipStatus, LoadFriendRequest, LoadFollow, LoadedFriendRequest, LoadedFollow,
-      RequestFriend, FollowFriend, UnfollowFriend, LoadFriendshipStats, Unfriend };
-  enum class InvitePopup { ShowInviteButton, PressInviteButton, ShowInvitePopup };
-  enum class LoginFacebook { LoggedFacebook, CheckFriends };
-  enum class ChangeProperties { UpdatePlayerInfo, DisconnectFromServer, ChangeVipPoint, ChangeVip };
-  enum class PopupExtra { GoToPVP, DisablePopupExtra };
-  enum class WatchVideo { WatchVideo };
-  enum class GloryChest { CloseSelectLevel, TournamentInfo, TournamentClaim, LoadTournamentInfo };
-  enum class PVP { StartGamePVP, InvitePVP, InvitePVPConfirm, SessionRewardedInfo, SessionRewardedClaim, CoopRoomInfo,
-      CSCoopPVPInvite, SCCoopPVPInvite, CSCoopPvPConfirm, SCCoopPvPConfirm, CSCoopPvPReady, SCCoopPvPReady,
-      CSCoopPvPOut, SCCoopPvPOut, CSCoopPvPDied, SCCoopPvPDied, StartGamePVP2v2, SCCoopPvPRematch,
-      CoopPvPTournamentInfo, CoopPvPSeasonRewardedInfo, CoopPvPSeasonRewardedClaim, CoopPvPEnemyDie };
-  enum class UIHome { SetTurnOnTeamSCClientConfig, GiftCode };
-  enum class Tournament { MegaTournament, MegaTournamentInfo, MegaTournamentClaim, MegaTournamentUnlockBonus,
-      RefreshSelected };
-  enum class SelectLevelEvent { SelectLvEvent, SelectLvEventInfo, SelectLvEventTicket };
-  enum class Shop { MyShop, ShopReset, ShopBuyItem };
-  enum class RandomShop { MyRandomShop, RandomShopReset, RandomShopBuyItem };
-  enum class RoyaltyPack { BuyRoyaltyPack, GetRoyaltyPackInfo, RoyaltyPackOpenChest };
-  enum class UDP { ActiveSkill2v2, AddPowerUp };
-  enum class TeamMail { ClickContent, SentMail };
-  enum class ClanWar { ClanWarChooseAirCraft, ClanWarGetInfo, ClanwarLiveInfo, ClanwarHistory, ClanwarHistoryDetail,
-      ClanwarLoadedClanInfo, ClanwarGetRune, ClanwarGetContributor, ClanWarStartCollectionLevel, ClanWarStartKillBoss,
-      ClanWarTakeDamage, ClanWarLevelComplete, ClanWarJoin, ClanWarWeekReward, ClanWarSeasonReward };
-  // clang-format on
+#include "engine/object/message_type.h"
 
-  // Where a reward came from, and keys of popups.
-  static constexpr const char *VIDEO_GIFT = "video_gift", *GLORY_CHEST = "glory_chest", *POPUP_MAIL = "popup_mail",
-                              *POPUP_TOURNAMENT = "popup_tournament", *PVP_REWARD = "pvp_reward",
-                              *GIFT_CODE = "gift_code", *CLAN_DONATE = "clan_donate",
-                              *CLAN_SHOP_BUY_ITEM = "clan_shop_buy_item",
-                              *PROMOTE_EVENT_NAME = "promote_event_ver1_drone6",
-                              *POPUP_TOURNAMENT_2V2 = "popup_tournament_2v2";
-};
+struct SCClanWarTakeDamage;
+
+// The vocabulary of the event bus: what screens and the server's replies tell each other, and what each message
+// carries. Messages::Send(EventName::UDP::AddPowerUp, 2). A type that nothing sends yet is declared without a payload.
+namespace EventName {
+
+namespace LoadLeaderboard {
+MESSAGE(LoadWorldRank)
+MESSAGE(LoadedWorldRank)
+MESSAGE(LoadedCacheWorldRank)
+MESSAGE(LoadLocalRank)
+MESSAGE(LoadedLocalRank)
+MESSAGE(LoadedCacheLocalRank)
+MESSAGE(LoadFacebookRank)
+MESSAGE(LoadedFacebookRank)
+MESSAGE(LoadedCacheFacebookRank)
+MESSAGE(LoadWorldMegaRank)
+MESSAGE(LoadedWorldMegaRank)
+MESSAGE(LoadedCacheWorldMegaRank)
+MESSAGE(LoadLocalMegaRank)
+MESSAGE(LoadedLocalMegaRank)
+MESSAGE(LoadedCacheLocalMegaRank)
+MESSAGE(LoadFacebookMegaRank)
+MESSAGE(LoadedFacebookMegaRank)
+MESSAGE(LoadedCacheFacebookMegaRank)
+MESSAGE(LoadWorldRankClanWar)
+MESSAGE(LoadedWorldRankClanWar)
+MESSAGE(LoadedCacheWorldRankClanWar)
+MESSAGE(LoadLocalRankClanWar)
+MESSAGE(LoadedLocalRankClanWar)
+MESSAGE(LoadedCacheLocalRankClanWar)
+}  // namespace LoadLeaderboard
+
+namespace LiveScore {
+MESSAGE(LoadListRoom)
+MESSAGE(LoadedListRoom)
+MESSAGE(LoadedRoomInfo)
+}  // namespace LiveScore
+
+namespace Clan {
+MESSAGE(ChangeNewMemberClan)
+MESSAGE(LoadJoinRequest)
+MESSAGE(LoadedJoinRequest)
+MESSAGE(LoadSearchClan)
+MESSAGE(LoadedSearchClan)
+MESSAGE(LoadChat)
+MESSAGE(LoadedChat)
+MESSAGE(LoadedChatError)
+MESSAGE(InputChatSubmitClan)
+MESSAGE(InputChatSubmitWorld)
+MESSAGE(LoadMyClan)
+MESSAGE(LoadedMyClan)
+MESSAGE(LoadedSuggestClan)
+MESSAGE(LoadedSuggestClanForList)
+MESSAGE(RequestedJoinClan)
+MESSAGE(RequestedJoinClanError)
+MESSAGE(CreatedClan)
+MESSAGE(LeaveClan)
+MESSAGE(KickClan)
+MESSAGE(ConfirmJoinRequest)
+MESSAGE(ConfirmJoinRequestError)
+MESSAGE(LoadClanInvite)
+MESSAGE(LoadedClanInvite)
+MESSAGE(LoadedClanInfo)
+MESSAGE(AcceptClanInvitation)
+MESSAGE(AcceptedClanInvitation)
+MESSAGE(RejectClanInvitation)
+MESSAGE(RejectedClanInvitation)
+MESSAGE(MyClanRequest)
+MESSAGE(ClanInvitation)
+MESSAGE(PlayerInfo)
+MESSAGE(GrantViceMaster)
+MESSAGE(RevokeViceMaster)
+MESSAGE(GrantMaster)
+MESSAGE(LoadListClanTopWorld)
+MESSAGE(LoadedListClanTopWorld)
+MESSAGE(EditedClan)
+MESSAGE(ClanMember)
+MESSAGE(ClanInfo)
+MESSAGE(RequestItem)
+MESSAGE(DonateRequest)
+MESSAGE(CSDonate)
+MESSAGE(SCDonate)
+MESSAGE(DonateLog)
+MESSAGE(DonateNotify)
+MESSAGE(DonateQueue)
+MESSAGE(ShowButtonRequestChat)
+MESSAGE(ChangeTopChat)
+MESSAGE(ChangeBottomChat)
+MESSAGE(ChangeMedal)
+}  // namespace Clan
+
+namespace LoadMailBox {
+MESSAGE(LoadedMailBox)
+MESSAGE(ChangeNewMailNumber)
+}  // namespace LoadMailBox
+
+namespace SyncData {
+MESSAGE(NoSync)
+MESSAGE(SyncFromClientToServer)
+MESSAGE(SyncFromServerToClient)
+MESSAGE(StopCoroutineWait)
+}  // namespace SyncData
+
+namespace LoadProfile {
+MESSAGE(LoadProfile)
+MESSAGE(LoadProfileLocal)
+MESSAGE(LoadedProfile)
+MESSAGE(RefreshAvatar)
+MESSAGE(LoadListFriends)
+MESSAGE(LoadedListFriends)
+MESSAGE(LoadFriendshipStatus)
+MESSAGE(LoadFriendRequest)
+MESSAGE(LoadFollow)
+MESSAGE(LoadedFriendRequest)
+MESSAGE(LoadedFollow)
+MESSAGE(RequestFriend)
+MESSAGE(FollowFriend)
+MESSAGE(UnfollowFriend)
+MESSAGE(LoadFriendshipStats)
+MESSAGE(Unfriend)
+}  // namespace LoadProfile
+
+namespace InvitePopup {
+MESSAGE(ShowInviteButton)
+MESSAGE(PressInviteButton)
+MESSAGE(ShowInvitePopup)
+}  // namespace InvitePopup
+
+namespace LoginFacebook {
+MESSAGE(LoggedFacebook)
+MESSAGE(CheckFriends)
+}  // namespace LoginFacebook
+
+namespace ChangeProperties {
+MESSAGE(UpdatePlayerInfo)
+MESSAGE(DisconnectFromServer)
+MESSAGE(ChangeVipPoint)
+MESSAGE(ChangeVip)
+}  // namespace ChangeProperties
+
+namespace PopupExtra {
+MESSAGE(GoToPVP)
+MESSAGE(DisablePopupExtra)
+}  // namespace PopupExtra
+
+namespace WatchVideo {
+MESSAGE(WatchVideo)
+}  // namespace WatchVideo
+
+namespace GloryChest {
+MESSAGE(CloseSelectLevel)
+MESSAGE(TournamentInfo)
+MESSAGE(TournamentClaim)
+MESSAGE(LoadTournamentInfo)
+}  // namespace GloryChest
+
+namespace PVP {
+MESSAGE(StartGamePVP)
+MESSAGE(InvitePVP)
+MESSAGE(InvitePVPConfirm)
+MESSAGE(SessionRewardedInfo)
+MESSAGE(SessionRewardedClaim)
+MESSAGE(CoopRoomInfo)
+MESSAGE(CSCoopPVPInvite)
+MESSAGE(SCCoopPVPInvite)
+MESSAGE(CSCoopPvPConfirm)
+MESSAGE(SCCoopPvPConfirm)
+MESSAGE(CSCoopPvPReady)
+MESSAGE(SCCoopPvPReady)
+MESSAGE(CSCoopPvPOut)
+MESSAGE(SCCoopPvPOut)
+MESSAGE(CSCoopPvPDied)
+MESSAGE(SCCoopPvPDied)
+MESSAGE(StartGamePVP2v2)
+MESSAGE(SCCoopPvPRematch)
+MESSAGE(CoopPvPTournamentInfo)
+MESSAGE(CoopPvPSeasonRewardedInfo)
+MESSAGE(CoopPvPSeasonRewardedClaim)
+MESSAGE(CoopPvPEnemyDie)
+}  // namespace PVP
+
+namespace UIHome {
+MESSAGE(SetTurnOnTeamSCClientConfig)
+MESSAGE(GiftCode)
+}  // namespace UIHome
+
+namespace Tournament {
+MESSAGE(MegaTournament)
+MESSAGE(MegaTournamentInfo)
+MESSAGE(MegaTournamentClaim)
+MESSAGE(MegaTournamentUnlockBonus)
+MESSAGE(RefreshSelected)
+}  // namespace Tournament
+
+namespace SelectLevelEvent {
+MESSAGE(SelectLvEvent)
+MESSAGE(SelectLvEventInfo)
+MESSAGE(SelectLvEventTicket)
+}  // namespace SelectLevelEvent
+
+namespace Shop {
+MESSAGE(MyShop)
+MESSAGE(ShopReset)
+MESSAGE(ShopBuyItem)
+}  // namespace Shop
+
+namespace RandomShop {
+MESSAGE(MyRandomShop)
+MESSAGE(RandomShopReset)
+MESSAGE(RandomShopBuyItem)
+}  // namespace RandomShop
+
+namespace RoyaltyPack {
+MESSAGE(BuyRoyaltyPack)
+MESSAGE(GetRoyaltyPackInfo)
+MESSAGE(RoyaltyPackOpenChest)
+}  // namespace RoyaltyPack
+
+namespace UDP {
+MESSAGE(ActiveSkill2v2, int32_t)  // the partner used a skill: 0 the ship's, 1 the wing's
+MESSAGE(AddPowerUp, int32_t)      // the levels that the partner gained
+}  // namespace UDP
+
+namespace TeamMail {
+MESSAGE(ClickContent)
+MESSAGE(SentMail)
+}  // namespace TeamMail
+
+namespace ClanWar {
+MESSAGE(ClanWarChooseAirCraft)
+MESSAGE(ClanWarGetInfo)
+MESSAGE(ClanwarLiveInfo)
+MESSAGE(ClanwarHistory)
+MESSAGE(ClanwarHistoryDetail)
+MESSAGE(ClanwarLoadedClanInfo)
+MESSAGE(ClanwarGetRune)
+MESSAGE(ClanwarGetContributor)
+MESSAGE(ClanWarStartCollectionLevel)
+MESSAGE(ClanWarStartKillBoss)
+MESSAGE(ClanWarTakeDamage, SCClanWarTakeDamage)
+MESSAGE(ClanWarLevelComplete)
+MESSAGE(ClanWarJoin)
+MESSAGE(ClanWarWeekReward)
+MESSAGE(ClanWarSeasonReward)
+}  // namespace ClanWar
+
+// The settings have changed: the side of the skill buttons, the ship's speed.
+MESSAGE(OnChangecontrol)
+MESSAGE(OnChangeSensitivity)
+// The quests have closed, so the pictures of what was just received go too.
+MESSAGE(OnDisableShowReceiveItemFX)
+
+// Where a reward came from, and keys of popups.
+inline constexpr const char *VIDEO_GIFT = "video_gift", *GLORY_CHEST = "glory_chest", *POPUP_MAIL = "popup_mail",
+                            *POPUP_TOURNAMENT = "popup_tournament", *PVP_REWARD = "pvp_reward",
+                            *GIFT_CODE = "gift_code", *CLAN_DONATE = "clan_donate",
+                            *CLAN_SHOP_BUY_ITEM = "clan_shop_buy_item",
+                            *PROMOTE_EVENT_NAME = "promote_event_ver1_drone6",
+                            *POPUP_TOURNAMENT_2V2 = "popup_tournament_2v2";
+
+}  // namespace EventName

@@ -9,4 +9,6 @@ struct MatchCraft {
   static inline Event<int> OnHit;        // with the lives left
   static inline Event<int> OnPowerUp;    // with the levels gained
   static inline Event<int> OnSkillUsed;  // 0 the ship's, 1 the wing's
+
+  STATICS(OnReady, OnMoved, OnHit, OnPowerUp, OnSkillUsed)
 };

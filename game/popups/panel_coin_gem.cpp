@@ -7,48 +7,38 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
-#include "game/levels/main_scene.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(PanelCoinGem)
 
-// The longer, the more there is to count; with nothing to count it takes as long as the last time.
-void PanelCoinGem::Add(int32_t more, Text why, Text where, const Currency& currency) {
-  if (more != 0) currency.duration = std::min(2.f, std::abs(float(more)) * 0.003f);
-  int32_t before = currency.total();
-  Tweens::End(currency.label);  // an earlier count that takes longer would leave its own end standing
-  TweenExtension::TweenLabelNumber(currency.label, before, before + more, currency.duration).RealTime();
-  currency.save(before + more, why, where);
+void PanelCoinGem::OnCreated() {
+  Singleton::OnCreated();
+  Purse::OnChanged.Add(this, &PanelCoinGem::Count);
 }
 
-void PanelCoinGem::AddCoinTop(int32_t numCoinAdd, Text whyLogFirebase, Text whereLogFirebase) {
-  SoundManager::SoundGetCoin(numCoinAdd);
-  Add(numCoinAdd, whyLogFirebase, whereLogFirebase,
-      {lNumCoinTop, timeDurationAddCoin, CacheGame::GetTotalCoin, CacheGame::SetTotalCoin});
+// The larger the change, the longer the count takes.
+void PanelCoinGem::Count(Purse::Currency currency, int32_t before, int32_t now) {
+  if (currency == Purse::Gold)
+    SoundManager::SoundGetCoin(now - before);
+  else if (now != before)
+    SoundManager::SoundGetCoinSmall();
+  Ref<Label> label = std::array{lNumCoinTop, lNumGemTop, lNumEnergyTop}[currency];
+  Tweens::End(label);  // an earlier count that takes longer would end on its older total
+  float seconds = std::min(2.f, std::abs(float(now - before)) * 0.003f);
+  TweenExtension::TweenLabelNumber(label, before, now, seconds).RealTime();
 }
 
-void PanelCoinGem::AddGemTop(int32_t numGemAdd, Text whyLogFirebase, Text whereLogFirebase) {
-  if (numGemAdd != 0) SoundManager::SoundGetCoinSmall();
-  Add(numGemAdd, whyLogFirebase, whereLogFirebase,
-      {lNumGemTop, timeDurationAddGem, CacheGame::GetTotalGem, CacheGame::SetTotalGem});
-}
-
-void PanelCoinGem::AddEnergyTop(int32_t numEnergyAdd, Text whyLogFirebase, Text whereLogFirebase) {
-  if (numEnergyAdd != 0) SoundManager::SoundGetCoinSmall();
-  Add(numEnergyAdd, whyLogFirebase, whereLogFirebase,
-      {lNumEnergyTop, timeDurationAddEnergy, CacheGame::GetTotalEnergy, CacheGame::SetTotalEnergy});
+void PanelCoinGem::ShowTotal(Purse::Currency currency) {
+  Count(currency, Purse::Total(currency), Purse::Total(currency));
 }
 
 void PanelCoinGem::OnFirstFrame() {
-  if (MainScene::Instance()) {  // where no buttons stand beside it
+  if (alone_) {
     Get<Anchor>()->edge.x = 0;
     object().SetLocalPosition({68, object().localPosition().y});
   }
-  AddCoinTop(0, "unknown", "unknown");
-  AddGemTop(0, "unknown", "unknown");
-  AddEnergyTop(0, "unknown", "unknown");
+  for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ShowTotal(currency);
   ShowGlowButtonIapGold();
   ShowGlowButtonIapGem();
 }
@@ -65,7 +55,7 @@ void PanelCoinGem::ShowGlowButtonIapGem() {
 
 void PanelCoinGem::ShowEnergyButton() {
   energyButton->SetActive(true);
-  AddEnergyTop(0, "unknown", "unknown");
+  ShowTotal(Purse::Energy);
 }
 
 void PanelCoinGem::HideEnergyButton() { energyButton->SetActive(false); }

@@ -1,17 +1,21 @@
 #pragma once
 #include "engine/ui/label.h"
 #include "game/frame/singleton.h"
+#include "game/state/purse.h"
 
-// The bar at the top with the player's gold, gems and energy. Where there is one, all changes of the three go through
-// it: it counts to the new total and saves that. A negative amount is spent; whoever spends has checked that it is
-// there.
+// The bar at the top that shows the player's gold, gems and energy. It counts to the new total whenever the Purse
+// changes.
 class PanelCoinGem : public Singleton<PanelCoinGem> {
  public:
   using Text = const std::string&;
 
-  void AddCoinTop(int32_t numCoinAdd, Text whyLogFirebase, Text whereLogFirebase);
-  void AddGemTop(int32_t numGemAdd, Text whyLogFirebase, Text whereLogFirebase);
-  void AddEnergyTop(int32_t numEnergyAdd, Text whyLogFirebase, Text whereLogFirebase);
+  // The same as Purse::Add, which needs no bar.
+  void AddCoinTop(int32_t amount, Text why, Text where) { Purse::Add(Purse::Gold, amount, why, where); }
+  void AddGemTop(int32_t amount, Text why, Text where) { Purse::Add(Purse::Gem, amount, why, where); }
+  void AddEnergyTop(int32_t amount, Text why, Text where) { Purse::Add(Purse::Energy, amount, why, where); }
+
+  // Moves it to the middle, for a scene in which no buttons stand beside it.
+  void StandAlone() { alone_ = true; }
 
   // Whether the server doubles all purchases, or only the first one counts double.
   void ShowGlowButtonIapGold();
@@ -24,21 +28,17 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
   void Btn_IapCoinTop();
   void Btn_IapGemTop();
 
+  void OnCreated() override;
   void OnFirstFrame() override;
 
  private:
-  struct Currency {
-    Ref<Label> label;
-    float& duration;  // of its last count
-    int32_t (*total)();
-    void (*save)(int32_t total, Text why, Text where);
-  };
-  void Add(int32_t more, Text why, Text where, const Currency& currency);
+  void Count(Purse::Currency currency, int32_t before, int32_t now);
+  void ShowTotal(Purse::Currency currency);
   void OpenShop(const char* button);
 
   Ref<Label> lNumCoinTop, lNumGemTop, lNumEnergyTop;
   Ref<SceneObject> glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem, glowPackSeverX2AllGem, energyButton;
-  float timeDurationAddCoin = 0, timeDurationAddGem = 0, timeDurationAddEnergy = 0;
+  bool alone_ = false;
 
   FIELDS(lNumCoinTop, lNumGemTop, lNumEnergyTop, glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem,
          glowPackSeverX2AllGem, energyButton)

@@ -22,18 +22,22 @@ struct Lifted {
   int by;
 };
 
-// Brings a popup in front of all others that are open, whichever manager they belong to.
+// Brings a popup in front of all others, whichever manager they belong to. The open ones are numbered anew from the
+// back, so their order never grows beyond their count.
 void BringToFront(SceneObject& popup) {
-  static std::vector<Lifted> lifted;
+  static std::vector<Lifted> lifted;  // from the back to the front
   std::erase_if(lifted, [](const Lifted& each) { return !each.popup; });
   auto own = std::find_if(lifted.begin(), lifted.end(), [&](const Lifted& each) { return each.popup == &popup; });
   if (own == lifted.end()) own = lifted.insert(own, {&popup, 0});
-  int front = 0;
-  for (const Lifted& each : lifted) {
-    if (&each != &*own && each.popup->activeInTree()) front = std::max(front, each.by);
+  std::rotate(own, own + 1, lifted.end());
+  int lift = 0;
+  for (Lifted& each : lifted) {
+    if (each.popup != &popup && !each.popup->activeInTree()) continue;
+    lift += kBetween;
+    int change = lift - std::exchange(each.by, lift);
+    if (change == 0) continue;
+    for (Ref<Panel>& panel : each.popup->GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
   }
-  int change = front + kBetween - std::exchange(own->by, front + kBetween);
-  for (Ref<Panel>& panel : popup.GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
 }
 
 std::string LowerCase(std::string text) {
@@ -52,15 +56,7 @@ std::string Title(const PopupRow& row) {
   return title;
 }
 
-std::string FileOf(const PopupRow& row) { return "popups/" + LowerCase(row.key); }
-
-// The part of a popup that has this operation.
-Ref<Behaviour> Able(const SceneObject& popup, const std::string& operation) {
-  for (const Ref<Behaviour>& each : popup.GetAll<Behaviour>(true)) {
-    if (each->type().FindOperation(operation)) return each;
-  }
-  return {};
-}
+std::string TemplateOf(const PopupRow& row) { return "popups/" + LowerCase(row.key); }
 
 bool Applies(ChatStep step) {
   return step == ChatStep::Always || (step == ChatStep::AtHome && Scenes::ActiveName() == "Home");
@@ -70,12 +66,9 @@ bool Applies(ChatStep step) {
 
 void PopupCache::Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report) {
   for (const PopupRow& row : rows) {
-    if (!Template::Exists(FileOf(row))) continue;
-    Ref<SceneObject> popup = Template(FileOf(row)).Example();
-    for (const char* operation : {row.opening, row.closing}) {
-      if (operation && !Able(*popup, operation)) report(FileOf(row) + " has no operation " + operation);
-    }
-    if (row.inside && !popup->FindBelow(row.inside)) report(FileOf(row) + " has no part " + row.inside);
+    if (!Template::Exists(TemplateOf(row))) continue;
+    Ref<SceneObject> popup = Template(TemplateOf(row)).Example();
+    if (row.inside && !popup->FindBelow(row.inside)) report(TemplateOf(row) + " has no part " + row.inside);
   }
 }
 
@@ -87,7 +80,7 @@ const PopupRow& PopupCache::RowOf(const std::string& key) const {
 }
 
 Ref<SceneObject> PopupCache::FindPopup(const std::string& key) const {
-  auto found = popups_.find(key);
+  auto found = popups_.find(RowOf(key).key);
   return found == popups_.end() ? Ref<SceneObject>() : found->second;
 }
 
@@ -99,7 +92,7 @@ Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
 }
 
 Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
-  if (Template::Exists(FileOf(row))) return InstantiateAsleep(FileOf(row), place);
+  if (Template::Exists(TemplateOf(row))) return InstantiateAsleep(TemplateOf(row), place);
   return row.quiet ? Ref<SceneObject>() : MakePlaceholder(row, place);
 }
 
@@ -119,45 +112,49 @@ Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObjec
   return popup;
 }
 
-Ref<SceneObject> PopupCache::Prepare(const std::string& key, Ref<SceneObject> place) {
+Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
+  const PopupRow& row = RowOf(key);
+  Ref<SceneObject> place = Place(row);
+  if (!place) {
+    Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
+    return {};
+  }
   Ref<SceneObject>& popup = popups_[key];
-  if (!popup) popup = Make(RowOf(key), place);
+  if (!popup) popup = Make(row, place);
+  if (!popup) return {};
+  if (popup->parent() != place) popup->SetParent(place, false);
+  BringToFront(*popup);
   return popup;
 }
 
-void PopupCache::Show(const std::string& key, const Json& argument) {
-  const PopupRow& row = RowOf(key);
-  Ref<SceneObject> place = Place(row);
-  if (!place) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
-  if (row.inside && FindPopup(key)) OpeningPart(key)->SetActive(true);
-  Ref<SceneObject> popup = Prepare(key, place);
+void PopupCache::Show(const std::string& key) {
+  bool existed = bool(FindPopup(key));
+  Ref<SceneObject> popup = Arrange(key);
   if (!popup) return;
-  if (popup->parent() != place) popup->SetParent(place, false);
-  BringToFront(*popup);
+  if (existed && RowOf(key).inside) OpeningPart(key)->SetActive(true);
   popup->SetActive(true);
-  if (row.opening) Tell(key, row.opening, argument);
-  if (Applies(row.chatLeaves)) PopupManager::Instance()->HideChatWorldPopup();
+  SendChatAway(key);
 }
 
 void PopupCache::Hide(const std::string& key) {
-  const PopupRow& row = RowOf(key);
   if (Ref<SceneObject> part = OpeningPart(key)) {
-    if (!row.closing || !Tell(key, row.closing)) part->SetActive(false);
-    if (!row.inside) PutAway(*part);
+    part->SetActive(false);
+    if (!RowOf(key).inside) PutAway(*part);
   }
-  if (Applies(row.chatReturns)) PopupManager::Instance()->ShowChatWorldPopup();
+  BringChatBack(key);
+}
+
+void PopupCache::SendChatAway(const std::string& key) const {
+  if (Applies(RowOf(key).chatLeaves)) PopupManager::Instance()->HideChatWorldPopup();
+}
+
+void PopupCache::BringChatBack(const std::string& key) const {
+  if (Applies(RowOf(key).chatReturns)) PopupManager::Instance()->ShowChatWorldPopup();
 }
 
 bool PopupCache::IsActive(const std::string& key) const {
   Ref<SceneObject> part = OpeningPart(key);
   return part && part->activeInTree();
-}
-
-bool PopupCache::Tell(const std::string& key, const std::string& operation, const Json& argument) const {
-  Ref<SceneObject> popup = FindPopup(key);
-  Ref<Behaviour> able = popup ? Able(*popup, operation) : nullptr;
-  if (able) able->Call(operation, argument);
-  return bool(able);
 }
 
 void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/data/check.h"
-#include "engine/data/json.h"
 #include "engine/object/behaviour.h"
 
 // When a popup sends the world chat away, or brings it back.
@@ -20,39 +19,54 @@ struct PopupRow {
   bool quiet = false;
   // This part opens and closes instead of the whole, which stays. The first showing only makes it.
   const char* inside = nullptr;
-  // The operation of the popup that follows its showing, and takes what its caller hands over.
-  const char* opening = nullptr;
-  // The one that closes it, where it does that by itself.
-  const char* closing = nullptr;
   ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
 };
 
 // What both popup managers are made of. A popup is made when it is first asked for, kept under its key, and from then
 // on only shown and hidden. The one shown last is drawn in front.
+//
+// A manager's operation that hands something to its popup is declared in the manager and defined beside the popup:
+//
+//   void PopupManager::ShowVipPopup(bool openFromHome) { Open<PopupVip>("vip")->SetOpenFromHome(openFromHome); }
 class PopupCache {
  public:
-  // The popup of this key, or its behaviour; missing when it was never shown or went with its scene.
+  // The popup of this key, or its behaviour; missing when it was never shown or went with its scene. An unknown key
+  // throws DataError.
   Ref<SceneObject> FindPopup(const std::string& key) const;
   template <class T>
   Ref<T> FindPopup(const std::string& key) const {
     Ref<SceneObject> popup = FindPopup(key);
-    return popup ? popup->Get<T>() : Ref<T>();
+    return popup ? popup->GetInChildren<T>(true) : Ref<T>();
   }
 
-  // Whether the popups that have a template do all that their rows say.
+  // Reports templates that lack the part which their row names.
   static void Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report);
 
  protected:
   explicit PopupCache(std::vector<PopupRow> rows) : rows_(std::move(rows)) {}
   virtual ~PopupCache() = default;
 
-  void Show(const std::string& key, const Json& argument = {});
-  // Makes it where there is none yet, and leaves it as it is.
-  Ref<SceneObject> Prepare(const std::string& key, Ref<SceneObject> place = {});
+  void Show(const std::string& key);
+  // Shows the popup and returns its behaviour.
+  template <class T>
+  Ref<T> Open(const std::string& key) {
+    Show(key);
+    return FindPopup<T>(key);
+  }
+  // For a popup that takes its data first and then activates itself: makes it and puts it in front, still inactive.
+  template <class T>
+  Ref<T> Prepare(const std::string& key) {
+    if (Arrange(key)) SendChatAway(key);
+    return FindPopup<T>(key);
+  }
   void Hide(const std::string& key);
+  // For a popup that closes itself: calls that operation in place of deactivating it.
+  template <class T, class Base>
+  void HideBy(const std::string& key, void (Base::*close)()) {
+    if (Ref<T> popup = FindPopup<T>(key)) ((*popup).*close)();
+    BringChatBack(key);
+  }
   bool IsActive(const std::string& key) const;
-  // Calls an operation of the popup or of what it is made of; a placeholder has none.
-  bool Tell(const std::string& key, const std::string& operation, const Json& argument = {}) const;
   // Draws it above popups that open later, until it closes.
   void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
 
@@ -64,6 +78,10 @@ class PopupCache {
  private:
   const PopupRow& RowOf(const std::string& key) const;
   Ref<SceneObject> OpeningPart(const std::string& key) const;
+  // Makes the popup if need be and puts it in its place, in front of the others.
+  Ref<SceneObject> Arrange(const std::string& key);
+  void SendChatAway(const std::string& key) const;
+  void BringChatBack(const std::string& key) const;
   Ref<SceneObject> Make(const PopupRow& row, Ref<SceneObject> place);
   Ref<SceneObject> MakePlaceholder(const PopupRow& row, Ref<SceneObject> place);
 

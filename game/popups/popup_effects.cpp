@@ -3,6 +3,7 @@
 #include "engine/object/messages.h"
 #include "engine/time/tween.h"
 #include "engine/ui/root.h"
+#include "game/net/event_name.h"
 
 COMPONENT(EffectOpenPopup)
 COMPONENT(EffectVipLeaderboard)
@@ -74,7 +75,7 @@ Routine EffectVipLeaderboard::fx(std::string prefix) {
 // ---- what was received
 
 void ShowReceiveItemsFX::OnFirstFrame() {
-  Messages::Listen("OnDisableShowReceiveItemFX", this, [this](const Message&) { object().SetActive(false); });
+  Messages::Listen(EventName::OnDisableShowReceiveItemFX, this, [this] { object().SetActive(false); });
 }
 
 void ShowReceiveItemsFX::PlayFX(int amount) {

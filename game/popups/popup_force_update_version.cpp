@@ -5,6 +5,10 @@
 
 COMPONENT(PopupForceUpdateVersion)
 
+void PopupManager::ShowForceUpdatePopup(bool isMaintain) {
+  Open<PopupForceUpdateVersion>("update")->SetData(isMaintain);
+}
+
 void PopupForceUpdateVersion::SetData(bool isMaintain) {
   gUpdate->SetActive(!isMaintain);
   lUpdate->SetActive(!isMaintain);

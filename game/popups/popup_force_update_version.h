@@ -8,7 +8,7 @@ class PopupForceUpdateVersion : public Behaviour {
   void ButtonYes();  // to the store; it stays open
   void ButtonNo();
 
-  OPERATIONS(SetData, ButtonYes, ButtonNo)
+  OPERATIONS(ButtonYes, ButtonNo)
 
  private:
   Ref<SceneObject> gUpdate, gMaintain;  // pictures

@@ -12,7 +12,7 @@ COMPONENT(PopupManager)
 
 namespace {
 
-const bool checked = ContentCheck::Add(
+const bool runPopupsChecked = ContentCheck::Add(
     [](const ContentCheck::Report& report) { PopupCache::Check(PopupManager::Listed::Rows(), report); });
 
 bool HasRoomForChat() {
@@ -34,48 +34,23 @@ void PopupManager::PutAway(SceneObject& popup) const {
   popup.KeepAcrossScenes();
 }
 
-void PopupManager::ShowProfilePopup(std::any player) {
+void PopupManager::ShowProfilePopup() {
   Show("profile");
-  AskForProfile(std::move(player));
+  Messages::Send(EventName::LoadProfile::LoadProfileLocal);
 }
 
-void PopupManager::ShowProfilePopupOnTop(std::any player) {
+void PopupManager::ShowProfilePopupOnTop() {
   Show("profile_on_top");
-  AskForProfile(std::move(player));
-}
-
-void PopupManager::AskForProfile(std::any player) {
-  if (!player.has_value()) return Messages::Send(EventName::LoadProfile::LoadProfileLocal);
-  Ref<SceneObject> sender = &object();
-  Messages::Send({EnumText(EventName::LoadProfile::LoadProfile), sender, {}, std::move(player)});
+  Messages::Send(EventName::LoadProfile::LoadProfileLocal);
 }
 
 void PopupManager::ShowChatWorldPopup() {
-  if (!HasRoomForChat()) return;
-  Show("chat_world");
-  Tell("chat_world", "ShowButton");
-}
-
-void PopupManager::ShowChatWorld() {
-  if (!HasRoomForChat()) return;
-  Prepare("chat_world");
-  Tell("chat_world", "bShow");
+  if (HasRoomForChat()) Show("chat_world");
 }
 
 void PopupManager::HideChatWorldPopup() {
   Log::Info("HideChatWorldPopup");
   Hide("chat_world");
-}
-
-void PopupManager::ShowWardayPopup() {
-  ShowClanPopup();
-  Tell("clan", "bWarActiveClanWar");
-  Tell("clan", "CloseWelcome");
-}
-
-void PopupManager::HideLogClanWarPopup() {
-  Hide("log_clan_war");
-  Tell("clan", "GetLiveInfo");
 }
 
 void PopupManager::ShowToast(const std::string& text) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <any>
 
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
@@ -15,10 +14,10 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   OPERATIONS_AND(Listed, ShowRegisterPopup, ShowForceUpdatePopup)
 
   // Asks for a name, then opens the target: "ranking", "pvp", "2vs2", "tournament", "chatworld", "clan" or nothing.
-  void ShowRegisterPopup(const std::string& target) { Show("register", target); }
-  // Of this player; without one, the own profile.
-  void ShowProfilePopup(std::any player = {});
-  void ShowProfilePopupOnTop(std::any player = {});
+  void ShowRegisterPopup(const std::string& target);
+  // The player's own profile.
+  void ShowProfilePopup();
+  void ShowProfilePopupOnTop();
 
   // The world chat, on the home screen alone and not beside the choice before a level: its button, or the chat itself.
   void ShowChatWorldPopup();
@@ -26,26 +25,21 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void HideChatWorldPopup();
   bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
 
-  void ShowBonusRewardPopup(int32_t bonus) { Show("bonus_reward", bonus); }
-  void ShowSelectWingmanPopup(bool isRight) { Show("select_wingman", isRight); }
+  void ShowBonusRewardPopup(int32_t bonus);
+  void ShowSelectWingmanPopup(bool isRight);
   // The clan on the day of its war. It looks for news when the war's log closes.
   void ShowWardayPopup();
   void ShowLogClanWarPopup() { Show("log_clan_war"); }
   void HideLogClanWarPopup();
   bool IsLogClanWarPopupActive() const { return IsActive("log_clan_war"); }
-  void ShowClanCongratulationPopup(int32_t index, const std::string& name) {
-    Show("clan_congratulation", Json::List{index, name});
-  }
-  void ShowResetShopClanPopup(int32_t price) { Show("reset_shop_clan", price); }
-  void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount) {
-    Show("receive_request", Json::List{cardType, cardAmount});
-  }
-  void ShowVipPopup(bool openFromHome) { Show("vip", openFromHome); }
-  void ShowNotifyFeaturePopup(const std::string& action, const std::string& message) {
-    Show("notify_feature", Json::List{action, message});
-  }
+  void ShowClanCongratulationPopup(int32_t index, const std::string& name);
+  void ShowResetShopClanPopup(int32_t price);
+  void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount);
+  void ShowCongratulationVip();
+  void ShowVipPopup(bool openFromHome);
+  void ShowNotifyFeaturePopup(const std::string& action, const std::string& message);
   // A feature is closed: for maintenance, or until the game is updated.
-  void ShowForceUpdatePopup(bool isMaintain) { Show("update", isMaintain); }
+  void ShowForceUpdatePopup(bool isMaintain);
 
   // These take a popup above those that open later.
   void ChangeDepthRegisterPopup() { ChangeDepth("register"); }
@@ -63,7 +57,5 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void PutAway(SceneObject& popup) const override;
 
  private:
-  void AskForProfile(std::any player);
-
   double toastsFrom_ = 0;  // the real time from which on they are accepted
 };

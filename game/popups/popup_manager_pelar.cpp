@@ -5,12 +5,13 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
+#include "game/net/event_name.h"
 #include "game/popups/notification_text.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupManagerPelar)
 
-static const bool checked = ContentCheck::Add(
+static const bool scenePopupsChecked = ContentCheck::Add(
     [](const ContentCheck::Report& report) { PopupCache::Check(PopupManagerPelar::Listed::Rows(), report); });
 
 PopupManagerPelar::PopupManagerPelar() : PopupCache(Listed::Rows()) {}
@@ -28,16 +29,9 @@ void PopupManagerPelar::ShowScenePanels() {
   if (home) ShowQAPopup();
 }
 
-void PopupManagerPelar::ShowQAPopup() {
-  bool made = bool(FindPopup("POPUP_QA"));
-  Show("POPUP_QA");
-  if (made) Tell("POPUP_QA", "ChangeOpenPanel");
-}
-
 void PopupManagerPelar::HideQAPopup() {
   Hide("POPUP_QA");
-  Ref<PopupManagerPelar> self = this;
-  Messages::Send({"OnDisableShowReceiveItemFX", self, {}, self});
+  Messages::Send(EventName::OnDisableShowReceiveItemFX);
 }
 
 void PopupManagerPelar::HidePopupLoadingPurchase() {
@@ -48,34 +42,6 @@ void PopupManagerPelar::HidePopupLoadingPurchase() {
 void PopupManagerPelar::HideEventPopup() {
   if (FindPopup("POPUP_HALLOWEEN")) GameContext::modeGamePlay = GameContext::ModeGamePlay::None;
   Hide("POPUP_HALLOWEEN");
-}
-
-void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(int32_t aircraftType) {
-  Show("POPUP_NOTICE_IN_TRIAL");
-  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupAircraftNotice", aircraftType);
-}
-
-void PopupManagerPelar::ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType) {
-  Show("POPUP_NOTICE_IN_TRIAL");
-  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupWingmanNotice", Json::List{wingmanType, posType});
-}
-
-void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t wingName) {
-  Show("POPUP_NOTICE_IN_TRIAL");
-  Tell("POPUP_NOTICE_IN_TRIAL", "ShowPopupWingNotice", wingName);
-}
-
-void PopupManagerPelar::ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
-                                           const std::string& starSpriteName, const std::string& chestSpriteName) {
-  Show("POPUP_STAR_CHEST");
-  Tell("POPUP_STAR_CHEST", "ShowPopup",
-       Json::List{currentWorld, indexChest, totalStarWorld, starSpriteName, chestSpriteName});
-}
-
-void PopupManagerPelar::ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra,
-                                                const std::string& starSpriteName, const std::string& chestSpriteName) {
-  Show("POPUP_STAR_CHEST");
-  Tell("POPUP_STAR_CHEST", "ShowPopupExtra", Json::List{currentWorld, totalStarExtra, starSpriteName, chestSpriteName});
 }
 
 // ---- toasts

@@ -11,8 +11,13 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 
 #define POPUP_LIST "game/popups/scene_popups.inc"
 #include "game/popups/popup_operations.inc"
-  OPERATIONS_AND(Listed, ShowQAPopup, HideQAPopup, ShowEventPopup, HideEventPopup, ShowQuestOpenIAPPopup,
+  OPERATIONS_AND(Listed, ShowQAPopup, HideQAPopup, ShowEventPopup, HideEventPopup, ShowSettingPopup, ShowRatePopup,
                  ShowTextNotifiToast)
+
+  void ShowSettingPopup();
+  void ShowRatePopup();
+  // The choice of items and craft before a level.
+  void ShowSelectLevelPopup();
 
   // Quests and achievements.
   void ShowQAPopup();
@@ -30,43 +35,35 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   bool IsActiveEventPopup() const { return IsActive("POPUP_HALLOWEEN"); }
 
   // Offers: typeShow is "gold" or "gem", index the pack, from 1; or a ship at so many per cent off.
-  void ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index) {
-    Show("POPUP_SALE_GOLD_GEM", Json::List{typeShow, index});
-  }
-  void ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft) {
-    Show("POPUP_PUSH_SALE_AIRCRAFT", Json::List{percentSale, indexAircraft});
-  }
+  void ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index);
+  void ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft);
   // The server's offer of cards, for the popup that is already there.
-  void SetDataCardPackPopup(int32_t typePrice, int32_t indexAircraftCard) {
-    Tell("POPUP_CARD_PACK", "GetDataServer", Json::List{typePrice, indexAircraftCard});
-  }
+  void SetDataCardPackPopup(int32_t typePrice, int32_t indexAircraftCard);
 
   // The hangar. needToLoadFromTry: it opens again on return from a try-out.
-  void ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry) {
-    Show("POPUP_SELECT_AIRCRAFT", Json::List{fromType, needToLoadFromTry});
-  }
-  void ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry) {
-    Show("POPUP_SELECT_WINGMAN", Json::List{wingmanPosType, fromType, needToLoadFromTry});
-  }
-  void ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry) {
-    Show("POPUP_SELECT_WING", Json::List{fromType, needToLoadFromTry});
-  }
+  void ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry);
+  void ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry);
+  void ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry);
+  void HideSelectAircraftPopup();
+  void HideSelectWingmanPopup();
+  void HideSelectWingPopup();
+  bool IsActiveSelectAircraftPopup() const { return IsActive("POPUP_SELECT_AIRCRAFT"); }
+  bool IsActiveSelectWingmanPopup() const { return IsActive("POPUP_SELECT_WINGMAN"); }
+  bool IsActiveSelectWingPopup() const { return IsActive("POPUP_SELECT_WING"); }
   // Asks whether to try a craft in a level of its own.
   void ShowNoticeInTrialAircraftPopup(int32_t aircraftType);
   void ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType);
   void ShowNoticeInTrialWingPopup(int32_t wingName);
 
   // What an item is; one of the map's star chests.
-  void ShowItemInfoPopup(const std::string& type, int32_t quantity) {
-    Show("POPUP_ITEM_INFO", Json::List{type, quantity});
-  }
+  void ShowItemInfoPopup(const std::string& type, int32_t quantity);
   void ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
                           const std::string& starSpriteName, const std::string& chestSpriteName);
   void ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra, const std::string& starSpriteName,
                                const std::string& chestSpriteName);
 
   // The question whether to buy what is missing: gold (1) or gems (2).
-  void ShowQuestOpenIAPPopup(int32_t resourceType) { Show("POPUP_QUEST_OPEN_IAP", resourceType); }
+  void ShowQuestOpenIAPPopup(int32_t resourceType);
   bool IsActiveRatePopupPopup() const { return IsActiveRatePopup(); }
 
   // These take a popup above those that open later.

@@ -1,5 +1,7 @@
 #include "game/popups/popup_rate.h"
 
+#include "engine/device/device.h"
+#include "engine/device/log.h"
 #include "engine/time/calendar.h"
 #include "game/frame/game_context.h"
 #include "game/popups/store_page.h"
@@ -7,6 +9,8 @@
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupRate)
+
+void PopupManagerPelar::ShowRatePopup() { Open<PopupRate>("POPUP_RATE")->ShowPopupRate(); }
 
 bool PopupRate::IsTheSameDay() { return Calendar::Now().day() == VuroCacheGame::GetLastDayRate(); }
 
@@ -44,3 +48,22 @@ void PopupRate::ShowPopupThanks() {
 }
 
 void PopupRate::PressButtonBack() { object().SetActive(false); }
+
+bool PopupRate::CanShowPopupRate() {
+  const struct {
+    bool holds;
+    const char* reason;
+  } checks[] = {
+      {Device::Online(), "there is no network"},
+      {!IsTheSameDay(), "it was shown today"},
+      {CacheGame::GetCurrentLevel() >= 5, "the level is below 5"},
+      {VuroCacheGame::GetDayCountRate() < 3, "it was shown three times"},
+      {!VuroCacheGame::IsAlreadyRate(), "the player has rated"},
+  };
+  for (const auto& check : checks) {
+    if (check.holds) continue;
+    Log::Info(std::string("No rating popup: ") + check.reason);
+    return false;
+  }
+  return true;
+}

@@ -15,6 +15,8 @@ class PopupRate : public Behaviour {
   void PressButtonBack();
   void ClosePopupThanks() { PressButtonBack(); }
   static bool IsTheSameDay();
+  // Whether a victory may be followed by this popup; logs the reason when not.
+  static bool CanShowPopupRate();
   // The player has rated: nobody asks again, and the daily quest for it is done.
   static void Remember();
 
@@ -26,4 +28,6 @@ class PopupRate : public Behaviour {
   Ref<SceneObject> question, popupThanks;
 
   FIELDS(question, popupThanks)
+
+  STATICS(Rated)
 };

@@ -7,6 +7,7 @@
 #include "game/frame/settings.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
+#include "game/net/event_name.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/popup_rate.h"
@@ -15,6 +16,8 @@
 #include "game/state/cache_pvp.h"
 
 COMPONENT(PopupSetting)
+
+void PopupManagerPelar::ShowSettingPopup() { Open<PopupSetting>("POPUP_SETTING")->Change_When_OpenPopup(); }
 
 namespace {
 
@@ -72,7 +75,7 @@ void PopupSetting::buttonNotifycation() {
 
 void PopupSetting::Button_Change_Control() {
   CacheGame::ValueColtrolButtonSkill = CacheGame::ValueColtrolButtonSkill != 1;
-  Messages::Send("OnChangecontrol");
+  Messages::Send(EventName::OnChangecontrol);
   SoundManager::PlayClickButton();
   ShowSwitches();
 }
@@ -90,7 +93,7 @@ void PopupSetting::SetScrollBar_SpeedPlayer() {
 void PopupSetting::Change_When_DragScrollBar() {
   CacheGame::SetSpeedPlayer(scrollbarValue->value() * GameContext::numChangeSpeedPlayer);
   ShowSensitivity();
-  Messages::Send("OnChangeSensitivity");
+  Messages::Send(EventName::OnChangeSensitivity);
 }
 
 void PopupSetting::ShowSensitivity() { lSensitivity->SetText(PlainText(scrollbarValue->value() * 5)); }

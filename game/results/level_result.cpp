@@ -11,9 +11,10 @@
 #include "game/locale/sprite_name_const.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
-#include "game/popups/panel_coin_gem.h"
+#include "game/results/level_flow.h"
 #include "game/rewards/pane_first_rewards.h"
 #include "game/state/cache_game.h"
+#include "game/state/purse.h"
 
 using Quest = GameContext::TypeItemDailyQuest;
 using Achievement = GameContext::TypeItemAchievements;
@@ -21,12 +22,7 @@ using Mode = GameContext::ModeGamePlay;
 
 static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
 
-void GrantGold(int amount, const std::string& why) {
-  if (auto bar = PanelCoinGem::Instance())
-    bar->AddCoinTop(amount, why, Place());
-  else
-    CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + amount, why, Place());
-}
+void GrantGold(int amount, const std::string& why) { Purse::Add(Purse::Gold, amount, why, Place()); }
 
 // ---- the level itself
 
@@ -170,6 +166,6 @@ LevelResult LevelResult::SettleDefeat() {
     int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
     CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);
   }
-  MainScene::Instance()->TallyFailure();
+  LevelFlow::Instance()->TallyFailure();
   return result;
 }

@@ -1,6 +1,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "game/levels/main_scene.h"
+#include "game/results/level_flow.h"
 #include "game/results/level_result.h"
 
 // Parts of a level's screen that say by themselves what they have to.
@@ -17,7 +17,7 @@ class LevelName : public Behaviour {
 class WayOut : public Behaviour {
  public:
   void OnFirstFrame() override {
-    if (MainScene::LeadsToMap()) return;
+    if (LevelFlow::LeadsToMap()) return;
     sign->SetPicture("sign_home");
     words->SetTerm("home");
   }

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/messages.h"
 #include "engine/ui/button.h"
 
 // The pause button. In a match it answers only once that has begun.
@@ -10,13 +9,10 @@ class MainButton : public Behaviour {
   void ButtonInitPlayerTest();
 
   void OnEnabled() override;
-  void OnDisabled() override { Messages::StopListening(this); }
 
   FIELDS(pauseButton)
   OPERATIONS(PauseButtonClick, ButtonInitPlayerTest)
 
  private:
-  void OnStartGamePVP(const Message& message);
-
   Ref<Button> pauseButton;
 };

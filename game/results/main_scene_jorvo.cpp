@@ -2,13 +2,14 @@
 
 #include <map>
 
+#include "engine/object/messages.h"
 #include "game/frame/extension_methods.h"
-#include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_war_answers.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(MainSceneJorvo)
@@ -18,11 +19,12 @@ using enum GameContext::ModeGamePlay;
 static void Tell(const std::string& text) { PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false); }
 
 void MainSceneJorvo::OnEnabled() {
-  Messages::Listen(EnumText(EventName::ClanWar::ClanWarTakeDamage), this, &MainSceneJorvo::OnTakeDamage);
-  Messages::Listen(EnumText(EventName::ChangeProperties::DisconnectFromServer), this, &MainSceneJorvo::OnDisconnect);
+  Messages::Listen(EventName::ClanWar::ClanWarTakeDamage, WhileEnabled(this), &MainSceneJorvo::OnTakeDamage);
+  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this),
+                   &MainSceneJorvo::OnDisconnect);
 }
 
-void MainSceneJorvo::OnTakeDamage(const Message& message) {
+void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
   using Answer = SCClanWarTakeDamage;
   using Text = ScriptLocalization;
   static const std::map<int32_t, std::string (*)()> refusals{
@@ -34,24 +36,22 @@ void MainSceneJorvo::OnTakeDamage(const Message& message) {
       {Answer::BOSS_DIED, Text::msg_error_boss_died},
       {Answer::ERROR_SEASON_NOT_GOING_ON, Text::msg_error_season_not_going},
   };
-  const Answer* answer = message.Data<Answer>();
-  if (!answer) return;
-  if (auto refusal = refusals.find(answer->status); refusal != refusals.end()) {
+  if (auto refusal = refusals.find(answer.status); refusal != refusals.end()) {
     Tell(refusal->second());
     LevelManagerCore::Instance()->OnGameStateChange(GameStateType::StopFromServer);
-  } else if (answer->status == Answer::TIMEOUT) {
-    ExtensionMethods::Delay(*this, 1, [] { MainScene::Instance()->LeaveClanWar(false); });
+  } else if (answer.status == Answer::TIMEOUT) {
+    ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(false); });
   }
 }
 
-void MainSceneJorvo::OnDisconnect(const Message&) {
+void MainSceneJorvo::OnDisconnect() {
   auto mode = GameContext::modeGamePlay;
   if (mode != ClanWarBoss && mode != ClanWarCollection) return;
   Tell(ScriptLocalization::notifi_pvp_disconnect_server());
   if (mode == ClanWarBoss) {
-    ExtensionMethods::Delay(*this, 1, [] { MainScene::Instance()->LeaveClanWar(false); });
+    ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(false); });
   } else {
     CachePvp::winCollection = 0;
-    MainScene::Instance()->LoadNewSceneFromMain("Home");
+    LevelFlow::Instance()->LoadNewSceneFromMain("Home");
   }
 }

@@ -3,7 +3,7 @@
 #include "engine/time/time.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
-#include "game/levels/main_scene.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupFinishTutorial)
@@ -24,5 +24,5 @@ void PopupFinishTutorial::ConfirmNPC() {
 void PopupFinishTutorial::ConfirmPlane() {
   SoundManager::PlayClickButton();
   Time::SetScale(1);
-  MainScene::Instance()->LoadNewSceneFromMain("SelectLevel");
+  LevelFlow::Instance()->LoadNewSceneFromMain("SelectLevel");
 }

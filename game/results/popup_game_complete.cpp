@@ -6,8 +6,9 @@
 #include "engine/time/tween.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
-#include "game/levels/main_scene.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/popup_rate.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupGameComplete)
@@ -22,7 +23,7 @@ static bool IsLucky() {
 }
 
 void PopupGameComplete::OnFirstFrame() {
-  result_ = MainScene::Instance()->SettleVictory();
+  result_ = LevelFlow::Instance()->SettleVictory();
   PlayedLevel level = PlayedLevel::Now();
   lNumLevel->SetText(level.Title());
   if (!result_.firstClear) LeaveOut(*panelFirstRewardsLevel);
@@ -41,7 +42,7 @@ void PopupGameComplete::OpenOthers() {
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   if (CacheGame::KnowsHome()) popups.ShowPanelBtnVideoTop();
   popups.ShowPanelCoinGem();
-  if (MainScene::CanShowPopupRate())
+  if (PopupRate::CanShowPopupRate())
     popups.ShowRatePopup();
   else if (MayOfferEndVideo(50, 6))
     popups.ShowVideoEndgamePopup();
@@ -81,7 +82,7 @@ Routine PopupGameComplete::Land(int n) {
 void PopupGameComplete::ButtonNextLevel() {
   SoundManager::PlayClickButton();
   Time::SetScale(1);
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   if (CacheGame::GetFirtSessionGame() != 1 && CacheGame::GetMaxLevel3Difficult() == 4) {
     CacheGame::SetFirtSessionGame(1);
     return level.LoadNewSceneFromMain("Home");

@@ -7,6 +7,7 @@
 #include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
@@ -110,13 +111,13 @@ bool PopupGameResult::MayOfferEndVideo(int afterSeconds, int aboveLevel) {
 
 void PopupGameResult::ButtonRetry() {
   SoundManager::PlayClickButton();
-  MainScene::Instance()->Retry();
+  LevelFlow::Instance()->Retry();
   ZqAdsManager::ShowInterstitialAds(places().retry);
 }
 
 void PopupGameResult::BackListLevel() {
   SoundManager::PlayClickButton();
-  MainScene::Instance()->Leave();
+  LevelFlow::Instance()->Leave();
 }
 
 void PopupGameResult::ButtonShop() {

@@ -3,8 +3,8 @@
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/mode_rules.h"
 #include "game/levels/level_news.h"
-#include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupPause)
@@ -21,10 +21,10 @@ void PopupPause::OnEnabled() {
   buttonLeave->SetLocalPosition({mayRestart ? 152.f : 0.f, buttonLeave->localPosition().y});
 }
 
-void PopupPause::Resume() { MainScene::Instance()->Resume(); }
+void PopupPause::Resume() { LevelFlow::Instance()->Resume(); }
 
 void PopupPause::Reset() {
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   level.Resume();
   level.Retry();
   level.TallyFailure(false);
@@ -32,7 +32,7 @@ void PopupPause::Reset() {
 }
 
 void PopupPause::BackListLevel() {
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   level.Resume();
   if (GameContext::inSceneTutorial()) CacheGame::SetTutorialGame(1);
   if (GameContext::modeGamePlay == ClanWarBoss) {

@@ -16,6 +16,7 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
@@ -37,6 +38,9 @@ static int Price() {
   int price = DataChangeUI::Instance()->numGemRevival;
   return VuroCacheGame::IsAlreadyBuyRoyalPack() ? int(float(price) * (1 - kRoyalDiscount)) : price;
 }
+
+void PopupRevival::OnEnabled() { MainScene::Instance()->revivalOffered = true; }
+void PopupRevival::OnDisabled() { MainScene::Instance()->revivalOffered = false; }
 
 void PopupRevival::OnFirstFrame() {
   if (DeservesTwoLives()) {
@@ -77,7 +81,7 @@ void PopupRevival::ShowTime(float left) {
 }
 
 void PopupRevival::GiveUp() {
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   level.popupRevival->SetActive(false);
   level.ShowLose();
 }
@@ -86,10 +90,10 @@ void PopupRevival::GiveUp() {
 
 void PopupRevival::Revive(int lives) {
   tweenlTimeID.End();
-  MainScene& level = *MainScene::Instance();
-  level.GoOn();
-  level.popupRevival->SetActive(false);
-  level.useRevival = true;
+  MainScene& fight = *MainScene::Instance();
+  fight.GoOn();
+  LevelFlow::Instance()->popupRevival->SetActive(false);
+  fight.useRevival = true;
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   player->ChangeNumberLife(lives);
   player->Get<PlayerController>()->PlayerDie(false);
@@ -145,7 +149,7 @@ void PopupRevival::CallBackClosedVideoAds() {
 
 void PopupRevival::ButtonRetry() {
   SoundManager::PlayClickButton();
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   level.Retry();
   level.TallyFailure();
   ZqAdsManager::ShowInterstitialAds(ZqAdsManager::btn_Inter_RetryRevival);
@@ -153,7 +157,7 @@ void PopupRevival::ButtonRetry() {
 
 void PopupRevival::BackListLevel() {
   SoundManager::PlayClickButton();
-  MainScene& level = *MainScene::Instance();
+  LevelFlow& level = *LevelFlow::Instance();
   level.Leave();
   level.TallyFailure();
 }

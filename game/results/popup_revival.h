@@ -18,6 +18,8 @@ class PopupRevival : public Behaviour {
   void CallBackFinishVideoAds();
   void CallBackClosedVideoAds();
 
+  void OnEnabled() override;
+  void OnDisabled() override;
   void OnFirstFrame() override;
 
   FIELDS(lTime, sTime, lNumCoinBtn, lDiscountRoyalPack, discount, btnVideoAdsBox, objIconVideoAds, animButtonBonusVideo,

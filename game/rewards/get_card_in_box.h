@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/statics.h"
 #include "game/frame/game_context.h"
 
 // A card box, "BoxCard1" to "BoxCard4": opened, it gives cards of one ship or wingman, or general ones. Whoever opens
@@ -19,4 +20,6 @@ struct GetCardInBox {
   // Set the kind of reward to a card of this craft, if there is one.
   static void PlaneGetTypeItemPopupItemReward(int32_t indexPlane);
   static void WingmanGetTypeItemPopupItemReward(int32_t indexWingman);
+
+  STATICS(textCardShowToast, typeItemPopupItemReward, numItemPopupItemReward)
 };

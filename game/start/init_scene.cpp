@@ -12,14 +12,13 @@
 
 COMPONENT(InitScene)
 
-using enum EventName::SyncData;
-
 void InitScene::OnCreated() {
+  using namespace EventName::SyncData;
   for (auto outcome : {NoSync, SyncFromClientToServer}) {
-    Messages::Listen(EnumText(outcome), this, [this](const Message&) { LoadHome(); });
+    Messages::Listen(outcome, this, &InitScene::LoadHome);
   }
   // An outcome has come already, and is being followed.
-  Messages::Listen(EnumText(StopCoroutineWait), this, [this](const Message&) { wait_.Stop(); });
+  Messages::Listen(StopCoroutineWait, this, [this] { wait_.Stop(); });
   if (serverInReach)
     wait_ = Start(Wait5s());
   else

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/statics.h"
 #include "game/popups/loading_scene_manager.h"
 
 // Shown until it is known where the player goes on: in the tutorial, on the map or at home. If there is a server, its
@@ -23,4 +24,6 @@ class InitScene : public Behaviour {
   RoutineHandle wait_;
 
   FIELDS(title)
+
+  STATICS(serverInReach)
 };

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/object/statics.h"
 #include "engine/time/calendar.h"
 #include "game/state/saved_value.h"
 
@@ -59,4 +60,8 @@ struct CachePvp {
   // 1: the tables are filled from the downloaded data set at the next start.
   static inline int32_t assetBundleEnable = 0;
   static inline std::shared_ptr<const SerializableSet> serializableSet;
+
+  STATICS(isRemoteConfigFetched, sCClientConfig, serverX2PurchaseGold, serverX2PurchaseGem, canPause, damageAmount,
+          winCollection, typePVP, myIndex, MyTeamate, runeClanWarUse, isUseRuneClanWar, clanwarInfo, assetBundleEnable,
+          serializableSet)
 };

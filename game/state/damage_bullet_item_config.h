@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/object/statics.h"
+
 // Damage of the item guns in the world being played.
 struct DamageBulletItemConfig {
   static inline float timeCoolDown = 0;
@@ -10,4 +12,6 @@ struct DamageBulletItemConfig {
   // The row of DamageBulletItemSheet for the current level; the tutorial has its own.
   static std::string GetCurrentWorld();
   static void LoadData();
+
+  STATICS(timeCoolDown, damageHommingMissile, damageLazerBeam, damageWaveCutter, damageSuperBomb)
 };

@@ -18,6 +18,9 @@ class DataRemote : public PersistentSingleton<DataRemote> {
 
   FIELDS(packnorm, packsaleoff, packbonous, packsale699, packsale1199, packsale2499, starLoadWave, modenormal, modehard,
          modecrazy)
+
+  STATICS(SpawnRateFactor, EnemySpeedFactor, EnemyStrengthFactor, PackRemote699, PackRemote1199, PackRemote2499,
+          PackRemoteStarsLoadWave, PackRemoteModeNormal, PackRemoteModeHard, PackRemoteModeCrazy)
 };
 
 // Factors on the hit points of enemies and bosses: by difficulty in the campaign, HP_Noel in endless play.

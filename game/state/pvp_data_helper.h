@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "engine/object/statics.h"
+
 // What the players of a match agree on before it starts.
 class PvPDataHelper {
  public:
@@ -10,4 +12,6 @@ class PvPDataHelper {
 
  private:
   static inline std::string data;
+
+  STATICS(data)
 };

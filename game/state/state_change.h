@@ -26,4 +26,6 @@ struct StateChange {
     if (gain >= smallestGain) return what + "In";
     return gain <= -smallestLoss ? what + "Out" : "";
   }
+
+  STATICS(Told)
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/object/statics.h"
 
 // What the player's VIP level adds; the shop sets it whenever that level changes. Rates are shares: 0.3 is 30 %.
 struct VipBonusValue {
@@ -8,4 +9,7 @@ struct VipBonusValue {
   static inline int useBackUpAircraft = 0;                                     // calls of a backup ship a day
   static inline float goldDropChangeRate = 0;
   static inline int timeBonusVip = 0;  // more seconds against a clan war's boss
+
+  STATICS(damePlaneRate, dameDroneRate, dameWingRate, useSkillAirCraftBonus, useSkillWingBonus, itempPowerUpDrop,
+          useBackUpAircraft, goldDropChangeRate, timeBonusVip)
 };

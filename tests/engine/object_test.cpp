@@ -333,13 +333,53 @@ TEST_F(ObjectTest, HandlersMayComeAndGoDuringACall) {
   event(7);
   EXPECT_EQ(Told(), "1 7");
 
+  constexpr MessageType<> Hello{"Hello"};
   auto listener = SceneObject::Make("listener");
-  Messages::Listen("hello", listener, [&](const Message&) {
+  Messages::Listen(Hello, listener, [&] {
     Tell("first");
-    Messages::Listen("hello", listener, [](const Message&) { Tell("late"); });
+    Messages::Listen(Hello, listener, [] { Tell("late"); });
   });
-  Messages::Send("hello");
+  Messages::Send(Hello);
   EXPECT_EQ(Told(), "first late");
+}
+
+constexpr MessageType<int64_t, std::string> kPaid{"Paid"};
+
+struct Payee : Behaviour {
+  void OnEnabled() override {
+    Messages::Listen(kPaid, WhileEnabled(this), &Payee::Receive);
+    tips->Add(WhileEnabled(this), &Payee::Tip);
+  }
+  void Receive(int64_t amount, const std::string& from) { Tell(from + std::to_string(amount)); }
+  void Tip(int amount) { Tell("tip"); }
+
+  static inline Event<int>* tips = nullptr;
+};
+
+template <class Handler>
+constexpr bool kCanListen = requires(Ref<Living> owner, Handler handler) {
+  Messages::Listen(kPaid, owner, handler);
+};
+template <class... Payload>
+constexpr bool kCanSend = requires(Payload... payload) {
+  Messages::Send(kPaid, payload...);
+};
+static_assert(kCanListen<void (*)(int64_t, std::string)> && !kCanListen<void (*)(std::string)>);
+static_assert(kCanSend<int, std::string> && !kCanSend<std::string, int> && !kCanSend<>);
+
+TEST(Listeners, AddedWhileEnabledHearOnceAndOnlyThen) {
+  Engine engine;
+  Event<int> tips;
+  Payee::tips = &tips;
+  auto payee = SceneObject::Make("payee");
+  payee->Add<Payee>();
+  for (bool active : {true, false, true}) {
+    payee->SetActive(active);
+    Messages::Send(kPaid, 5, "bank");
+    tips(1);
+    EXPECT_EQ(Told(), active ? "bank5 tip" : "");
+  }
+  EXPECT_THROW(Messages::Send(MessageType<int>{"Paid"}, 5), std::logic_error);
 }
 
 struct Seeker : Behaviour {

@@ -49,8 +49,6 @@ COMPONENT(Row)
 
 class Enemies : public Play {
  public:
-  ~Enemies() override { GameContext::modeGamePlay = Mode::Campaign; }
-
   // An enemy of the pool at the beginning of a life.
   Ref<EnemyAction2017> Spawn(const std::string& kind, Vec2 at = {0, 2}) {
     auto enemy = Pool::Named("EnemyPool")->Take("enemies/" + kind, {at})->Get<EnemyAction2017>();

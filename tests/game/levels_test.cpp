@@ -10,6 +10,7 @@
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "tests/dodger.h"
@@ -26,7 +27,6 @@ class Levels : public Play {
     CacheGame::SetSpeedPlayer(0);
     CacheGame::SetSpaceShipUserSelected(int(AircraftTypeEnum::BataFD));
   }
-  ~Levels() override { GameContext::modeGamePlay = Mode::Campaign; }
 
   void Open(const std::string& scene) {
     Play::Open(scene);
@@ -235,10 +235,10 @@ TEST_F(Levels, EndACollectionWithItsTwelfthWave) {
   Open("Level1");
   WaveManager::OnCollectionWaveEnded(11);
   hand.Wait(7);
-  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  EXPECT_FALSE(LevelFlow::Instance()->IsLeaving());
   WaveManager::OnCollectionWaveEnded(12);
   hand.Wait(6);
-  EXPECT_FALSE(MainScene::Instance()->IsLeaving());
+  EXPECT_FALSE(LevelFlow::Instance()->IsLeaving());
   hand.Wait(1);
   EXPECT_EQ(CachePvp::winCollection, 1);
 }

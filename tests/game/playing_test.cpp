@@ -13,6 +13,7 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
@@ -28,13 +29,9 @@ using Mode = GameContext::ModeGamePlay;
 class PlayingTest : public Play {
  protected:
   PlayingTest() {
-    Store::DeleteAll();
-    GameContext::modeGamePlay = Campaign;
-    GameContext::typeOpenSceneFromTry = GameContext::TypeOpenSceneFromTry::NotShow;
     CacheGame::SetCurrentLevel(1);
     CacheGame::SetSpeedPlayer(0);
   }
-  ~PlayingTest() override { GameContext::modeGamePlay = Campaign; }
 
   static MainScene& Level() { return *MainScene::Instance(); }
   static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
@@ -65,7 +62,7 @@ class PlayingTest : public Play {
 // ---- how levels end
 
 TEST_F(PlayingTest, EndsAsModeAndStateSay) {
-  using Popup = Ref<SceneObject> MainScene::*;
+  using Popup = Ref<SceneObject> LevelFlow::*;
   constexpr double kNever = -1;
   const struct {
     Mode mode;
@@ -75,20 +72,20 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
     const char* scene;
     double leaves;
   } cases[] = {
-      {Campaign, Victory, &MainScene::popupWin, 5, kNever, nullptr, 0},
-      {Campaign, GameOver, &MainScene::popupRevival, 0, 1, nullptr, 0},
+      {Campaign, Victory, &LevelFlow::popupWin, 5, kNever, nullptr, 0},
+      {Campaign, GameOver, &LevelFlow::popupRevival, 0, 1, nullptr, 0},
       {Campaign, StopFromServer, nullptr, 0, kNever, nullptr, 0},
-      {EndLess, Victory, &MainScene::popupLose, 1, 1, nullptr, 0},
-      {EndLess, GameOver, &MainScene::popupLose, 1, 1, nullptr, 0},
-      {Events, Victory, &MainScene::popupLose, 1, 1, nullptr, 0},
-      {Events, GameOver, &MainScene::popupLose, 1, 1, nullptr, 0},
+      {EndLess, Victory, &LevelFlow::popupLose, 1, 1, nullptr, 0},
+      {EndLess, GameOver, &LevelFlow::popupLose, 1, 1, nullptr, 0},
+      {Events, Victory, &LevelFlow::popupLose, 1, 1, nullptr, 0},
+      {Events, GameOver, &LevelFlow::popupLose, 1, 1, nullptr, 0},
       {TryPlane, GameOver, nullptr, 0, kNever, "Home", 1},
       {pvp, GameOver, nullptr, 0, kNever, nullptr, 0},
       {ClanWarCollection, Victory, nullptr, 0, kNever, nullptr, 0},
-      {ClanWarCollection, GameOver, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2.5},
-      {ClanWarBoss, Victory, &MainScene::popupClanWar, 6.5, kNever, "ClanWarEndGame", 7.5},
-      {ClanWarBoss, GameOver, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
-      {ClanWarBoss, StopFromServer, &MainScene::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
+      {ClanWarCollection, GameOver, &LevelFlow::popupClanWar, 1, kNever, "ClanWarEndGame", 2.5},
+      {ClanWarBoss, Victory, &LevelFlow::popupClanWar, 6.5, kNever, "ClanWarEndGame", 7.5},
+      {ClanWarBoss, GameOver, &LevelFlow::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
+      {ClanWarBoss, StopFromServer, &LevelFlow::popupClanWar, 1, kNever, "ClanWarEndGame", 2},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(EnumText(each.mode) + ' ' + EnumText(each.state));
@@ -101,8 +98,8 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
           if (Scenes::ActiveName() != "Level1") return true;
           double now = Time::Real() - start;
           for (Popup popup :
-               {&MainScene::popupWin, &MainScene::popupLose, &MainScene::popupRevival, &MainScene::popupClanWar}) {
-            if (!(Level().*popup)->active() || opened != kNever) continue;
+               {&LevelFlow::popupWin, &LevelFlow::popupLose, &LevelFlow::popupRevival, &LevelFlow::popupClanWar}) {
+            if (!((*LevelFlow::Instance()).*popup)->active() || opened != kNever) continue;
             EXPECT_EQ(popup, each.popup);
             opened = now;
           }
@@ -121,6 +118,18 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
 }
 
 // ---- what a victory brings
+
+TEST_F(PlayingTest, AVictorySurvivesARestartAndStaticStateDoesNot) {
+  CacheGame::SetTutorialGame(1);
+  Open("Level1");
+  End(Victory);
+  hand.Wait(1);
+  GameContext::numItemPowerGet = 3;
+  Restart();
+  EXPECT_EQ(GameContext::numItemPowerGet, 0);
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 15));
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 2);
+}
 
 TEST_F(PlayingTest, SettlesAVictoryOnce) {
   CacheGame::SetCurrentLevel(3);

@@ -3,6 +3,7 @@
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
+#include "engine/ui/panel.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -16,8 +17,6 @@
 namespace {
 
 struct PopupsTest : Play {
-  PopupsTest() { Store::DeleteAll(); }
-
   PopupManager& run() { return *PopupManager::Instance(); }
   PopupManagerPelar& scene() { return *PopupManagerPelar::Instance(); }
   bool IsOpen(const char* object) { return bool(Scenes::Find(object)); }
@@ -55,6 +54,20 @@ TEST_F(PopupsTest, TheShopIsMadeClosedAndOpensWithin) {
   hand.Tap("POPUP_SHOP/ok");
   EXPECT_FALSE(scene().IsActiveShopPopup());
   EXPECT_TRUE(shop->activeInTree());
+}
+
+TEST_F(PopupsTest, ShowingThemAgainLiftsThemNoFurther) {
+  Open("Home");
+  auto order = [&](const char* key) { return scene().FindPopup(key)->GetInChildren<Panel>(true)->order(); };
+  std::set<int> orders;
+  for (int i = 0; i < 120; ++i) {
+    scene().ShowSettingPopup();
+    scene().ShowPanelCoinGem();
+    orders.insert(order("PANEL_COIN_GEM_TOP"));
+  }
+  EXPECT_EQ(orders.size(), 1);
+  EXPECT_GT(order("PANEL_COIN_GEM_TOP"), order("POPUP_SETTING"));
+  EXPECT_THROW(scene().FindPopup("POPUP_SETING"), DataError);
 }
 
 TEST_F(PopupsTest, TheWorldChatMakesRoom) {
@@ -122,7 +135,7 @@ TEST_F(PopupsTest, ToastsThatComeTooSoonAreLost) {
 
 TEST_F(PopupsTest, ARatingCountsOnce) {
   std::vector<int> told;
-  int listener = PopupRate::Rated.Add([&](int stars) { told.push_back(stars); });
+  PopupRate::Rated.Add([&](int stars) { told.push_back(stars); });
   Open("Popups");
   EXPECT_FALSE(PopupRate::IsTheSameDay());
   for (const char* star : {"star3", "star5"}) {
@@ -141,7 +154,6 @@ TEST_F(PopupsTest, ARatingCountsOnce) {
   EXPECT_EQ(told, (std::vector{1, 5}));
   EXPECT_TRUE(PopupRate::IsTheSameDay());
   EXPECT_EQ(VuroCacheGame::GetDayCountRate(), 2);
-  PopupRate::Rated.Remove(listener);
 }
 
 TEST_F(PopupsTest, LeavingTheGameIsAskedFor) {
@@ -204,7 +216,6 @@ TEST_F(PopupsTest, FirstVictoriesShowAndBringTheirGifts) {
     EXPECT_EQ(std::to_string(CacheGame::GetTotalCoin() - gold), each.gold);
     pane->Destroy();
   }
-  GameContext::levelCampaignMode = Kind::Normal;
 }
 
 }  // namespace

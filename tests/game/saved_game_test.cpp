@@ -29,12 +29,6 @@ using Reward = GameContext::TypeItemInPopupItemReward;
 
 class SavedGameTest : public testing::Test {
  protected:
-  SavedGameTest() { Store::DeleteAll(); }
-  ~SavedGameTest() override {
-    StateChange::Told.Remove(listener_);
-    Calendar::Reset();
-  }
-
   // What was told since the last call: "SetTotalGem 100 103 why where GemIn".
   std::vector<std::string> Told() { return std::exchange(told_, {}); }
 

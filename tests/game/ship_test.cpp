@@ -44,7 +44,6 @@ class ShipTest : public Play {
     CacheGame::SetSpeedPlayer(0);
     Fly(AircraftTypeEnum::BataFD, Rank::C, 0);
   }
-  ~ShipTest() override { GameContext::modeGamePlay = Mode::Campaign; }
 
   static void Fly(AircraftTypeEnum type, Rank rank, int level) {
     CacheGame::SetSpaceShipUserSelected(int(type));

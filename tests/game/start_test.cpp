@@ -25,12 +25,7 @@ using Notes = std::vector<std::string>;
 
 class Start : public Play {
  protected:
-  Start() { Store::DeleteAll(); }
-  ~Start() override {
-    Log::SetOutput(true);
-    InitScene::serverInReach = false;
-    CachePvp::isRemoteConfigFetched = true;
-  }
+  ~Start() override { Log::SetOutput(true); }
 
   bool Reaches(const std::string& scene, double seconds = 2) {
     return hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, seconds);
@@ -66,7 +61,7 @@ TEST_F(Start, WaitsForTheTuningOfTheTutorial) {
 }
 
 TEST_F(Start, LogsInFirstWhereThereIsAServer) {
-  using enum EventName::SyncData;
+  using namespace EventName::SyncData;
   InitScene::serverInReach = true;
   CacheGame::SetMaxLevel("Normal", 3);
   Open("InitScene");

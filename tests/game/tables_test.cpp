@@ -18,11 +18,7 @@ namespace {
 
 class TablesTest : public testing::Test {
  protected:
-  ~TablesTest() override {
-    Log::StopListening(listener_);
-    CachePvp::assetBundleEnable = 0;
-    CachePvp::serializableSet = nullptr;
-  }
+  ~TablesTest() override { Log::StopListening(listener_); }
 
   Engine engine;
   std::vector<std::string> problems;

@@ -2,6 +2,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "engine/object/statics.h"
 #include "game/enemies/base_enemy.h"
 
 // What the two clients of a two-against-two match share about their enemies, by uid. The match channel fills the tables
@@ -15,4 +16,6 @@ struct CoopEnemies {
   static inline Event<BaseEnemy&, int> OnHit;  // with the damage; its hit points are lowered already
 
   static void Clear();
+
+  STATICS(dictionaryEnemy, dictionaryCurrentHPEnemy, hashSetIdDieEnemey, OnDied, OnHit)
 };

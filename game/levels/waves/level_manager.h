@@ -48,6 +48,8 @@ class LevelManagerCore : public DruSingleton<LevelManagerCore> {
 
  private:
   static inline int score = 0;
+
+  STATICS(enemyKilled, enemySpawned, lastTimeEnemyDie, score)
 };
 
 // Runs a level: its waves one after the other, then, when no enemy is left, its victory. Waves that were added with a
@@ -92,6 +94,8 @@ class LevelManager : public LevelManagerCore {
   TimedWave currentWaveWithTime;
   bool timed_ = false;
   DisposableCoroutine countWaveTimeStream, countEnemy;
+
+  STATICS(aliveEnemy, OnNextWave)
 };
 
 // A wave: turns that start together. One without turns holds the level until something outside asks for the next wave.
@@ -122,6 +126,8 @@ class WaveManager : public Behaviour, public IWaveManager {
 
   int turnRemain_ = -1;
   bool isRunning_ = false;
+
+  STATICS(count, OnCollectionWaveEnded)
 };
 
 }  // namespace Zorvik

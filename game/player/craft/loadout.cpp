@@ -15,7 +15,7 @@ using Trial = GameContext::TypeOpenPopupFromTry;
 using Side = GameContext::TypeTryWingman;
 using Ship = Loadout::Piece<AircraftTypeEnum>;
 using Drone = Loadout::Piece<WingmanTypeEnum>;
-using Wing = Loadout::Piece<WingTypeEnum>;
+using WingPiece = Loadout::Piece<WingTypeEnum>;
 
 constexpr int kTopLevel = 210;
 
@@ -33,7 +33,7 @@ Drone Owned(WingmanTypeEnum type) {
   if (type == WingmanTypeEnum::None) return {};
   return {type, Rank(CacheGame::GetWingmanRank(type)), CacheGame::GetWingmanLevel(type)};
 }
-Wing Owned(WingTypeEnum type) {
+WingPiece Owned(WingTypeEnum type) {
   if (type == WingTypeEnum::None) return {};
   return {type, Rank(CacheGame::GetWingRank(type)), CacheGame::GetWingLevel(type)};
 }
@@ -81,10 +81,10 @@ Drone ChooseWingman(Side side) {
       WingmanTypeEnum(left ? CacheGame::GetWingManLeftUserSelected() : CacheGame::GetWingManRightUserSelected()));
 }
 
-Wing ChooseWing() {
+WingPiece ChooseWing() {
   if (Tries(Trial::Wing)) return Lent<WingTypeEnum>(CacheGame::GetWingUserTry());
   if (GameContext::modeGamePlay == Mode::Tournament) return Lent<WingTypeEnum>(CacheGame::GetWingTournament());
-  Wing wing = Owned(WingTypeEnum(CacheGame::GetWingUserSelected()));
+  WingPiece wing = Owned(WingTypeEnum(CacheGame::GetWingUserSelected()));
   if (GameContext::inSceneTutorial()) return AtLevel(wing, 50);
   return GameContext::modeGamePlay == Mode::Events ? AtLevel(wing, 120) : wing;
 }

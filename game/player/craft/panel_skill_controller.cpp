@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/object/messages.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
@@ -42,13 +43,8 @@ static Ref<PlayerInit> Partner() { return AllPlayerManager::Instance()->playerCo
 // ---- where it lies
 
 void PanelSkillController::OnEnabled() {
-  Messages::Listen("OnChangecontrol", this, [this](const Message&) { SetupPositionLeftRightIngame(); });
-  Messages::Listen(EnumText(EventName::UDP::ActiveSkill2v2), this, &PanelSkillController::OnActiveSkill2v2);
-}
-
-void PanelSkillController::OnDisabled() {
-  Messages::StopListening(this);
-  LevelManager::OnNextWave.Remove(this, &PanelSkillController::OnNextWave);
+  Messages::Listen(EventName::OnChangecontrol, WhileEnabled(this), &PanelSkillController::SetupPositionLeftRightIngame);
+  Messages::Listen(EventName::UDP::ActiveSkill2v2, WhileEnabled(this), &PanelSkillController::OnActiveSkill2v2);
 }
 
 void PanelSkillController::OnFirstFrame() {
@@ -57,7 +53,7 @@ void PanelSkillController::OnFirstFrame() {
   tweenPositionPanel->from = CacheGame::ValueColtrolButtonSkill == 1 ? posFromLeft : posFromRight;
   object().SetLocalPosition(tweenPositionPanel->from);
   if (GameContext::inSceneTutorial())
-    LevelManager::OnNextWave.Add(this, &PanelSkillController::OnNextWave);
+    LevelManager::OnNextWave.Add(WhileEnabled(this), &PanelSkillController::OnNextWave);
   else
     tweenPositionPanel->PlayForward();
 }
@@ -169,13 +165,12 @@ void PanelSkillController::BtnStopSkill() {
 }
 
 // The partner's craft shows what his own does; only one of the two may slow the world.
-void PanelSkillController::OnActiveSkill2v2(const Message& message) {
-  const int* kind = message.Data<int>();
+void PanelSkillController::OnActiveSkill2v2(int32_t kind) {
   auto partner = Partner();
-  if (!kind || !partner) return;
-  if (*kind == 0 && partner->Aircraft()) {
+  if (!partner) return;
+  if (kind == 0 && partner->Aircraft()) {
     LocalPlayer()->Aircraft()->StopTimeScaleSkill();
     partner->Aircraft()->UseActiveSkill();
   }
-  if (*kind == 1 && partner->Wing()) partner->Wing()->UseActiveSkill();
+  if (kind == 1 && partner->Wing()) partner->Wing()->UseActiveSkill();
 }

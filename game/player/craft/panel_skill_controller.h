@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "engine/ui/tweens.h"
 
@@ -22,7 +21,6 @@ class PanelSkillController : public Behaviour {
   void BtnStopSkill();
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnFirstFrame() override;
 
   FIELDS(buttonSkill, buttonWingSkill, tweenPositionPanel, fxTutorial, posFromLeft, posFromRight, scaleLeft, scaleRight,
@@ -37,7 +35,7 @@ class PanelSkillController : public Behaviour {
   bool Use(Ref<SkillButton> button, Ref<Craft> craft);
   template <class Craft>
   Routine Play(Ref<SkillButton> button, Ref<Craft> craft);
-  void OnActiveSkill2v2(const Message& message);
+  void OnActiveSkill2v2(int32_t kind);
   void OnNextWave(int wave);
   void SetupPositionLeftRightIngame();
 

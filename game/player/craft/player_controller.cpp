@@ -5,6 +5,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/object/messages.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/world/collider.h"
@@ -15,6 +16,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/event_name.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
 #include "game/player/ships/aircraft.h"
@@ -28,7 +30,7 @@ void PlayerController::OnCreated() { playerInitIns = Get<PlayerInit>(); }
 
 void PlayerController::OnEnabled() {
   SetSensitivity();
-  Messages::Listen("OnChangeSensitivity", this, [this](const Message&) { SetSensitivity(); });
+  Messages::Listen(EventName::OnChangeSensitivity, WhileEnabled(this), &PlayerController::SetSensitivity);
 }
 
 void PlayerController::SetSensitivity() { speedSensitivity = 1 + 1.38f * CacheGame::GetSpeedPlayer(); }

@@ -3,7 +3,6 @@
 
 #include "engine/object/behaviour.h"
 #include "engine/object/event.h"
-#include "engine/object/messages.h"
 
 class Aircraft;
 class PlayerInit;
@@ -32,7 +31,6 @@ class PlayerController : public Behaviour {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override { Messages::StopListening(this); }
   void OnFrame() override;
 
   FIELDS(playerSpeed, lerpMove)
@@ -61,4 +59,6 @@ class PlayerController : public Behaviour {
   int currentTouchId = -1;  // the finger followed; -1 is none
   bool flagPlayerCoopMove = false;
   Vec2 coopPosition_;
+
+  STATICS(OnUserDead)
 };

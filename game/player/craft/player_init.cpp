@@ -3,6 +3,7 @@
 #include "engine/data/random.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/sprite.h"
+#include "engine/object/messages.h"
 #include "engine/world/pool.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/const.h"
@@ -26,10 +27,9 @@
 
 COMPONENT(PlayerInit)
 
-static const std::string kPowerUpMessage = EnumText(EventName::UDP::AddPowerUp);
-
-void PlayerInit::OnEnabled() { Messages::Listen(kPowerUpMessage, this, &PlayerInit::OnAddPowerUp); }
-void PlayerInit::OnDisabled() { Messages::StopListening(this); }
+void PlayerInit::OnEnabled() {
+  Messages::Listen(EventName::UDP::AddPowerUp, WhileEnabled(this), &PlayerInit::OnAddPowerUp);
+}
 
 void PlayerInit::InitPlayer() {
   if (IsPartner())
@@ -164,10 +164,9 @@ void PlayerInit::InitPlayerPvP2v2() {
   for (auto& fire : object().GetAll<Particles>(true)) fire->colour.a = kParticles;
 }
 
-void PlayerInit::OnAddPowerUp(const Message& message) {
+void PlayerInit::OnAddPowerUp(int32_t amount) {
   constexpr int kMost = 10;  // levels that one power-up can bring
-  const int* amount = message.Data<int>();
-  if (IsPartner() && amount && aircraft) aircraft->AddLevels(std::min(*amount, kMost));
+  if (IsPartner() && aircraft) aircraft->AddLevels(std::min(amount, kMost));
 }
 
 // ---- later in the level

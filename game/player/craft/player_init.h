@@ -2,7 +2,6 @@
 #include <vector>
 
 #include "engine/object/behaviour.h"
-#include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "game/player/craft/loadout.h"
 #include "game/player/gun_kinds.h"
@@ -41,7 +40,7 @@ class PlayerInit : public Behaviour {
   // A ship of this kind takes the place of the current one.
   void InitAircraftBackup(AircraftTypeEnum typeAircraftBackup);
   // The partner picked up a power-up.
-  void OnAddPowerUp(const Message& message);
+  void OnAddPowerUp(int32_t amount);
 
   // Adds lives whatever the mode.
   void InitLife(int amount) { SetLife(life + amount); }
@@ -50,7 +49,6 @@ class PlayerInit : public Behaviour {
   Template heatMissileZelbShotCtrl, waveCutterZelbShotCtrl, laserBeamAirCraft;
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnFirstFrame() override { InitPlayer(); }
 
   FIELDS(typePlayerByMode, heatMissileZelbShotCtrl, waveCutterZelbShotCtrl, laserBeamAirCraft, listAircraft,

@@ -1,0 +1,189 @@
+#include "game/results/level_flow.h"
+
+#include "engine/input/input.h"
+#include "engine/time/time.h"
+#include "game/frame/const.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/mode_rules.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/popups/back_steps.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/popup_setting.h"
+#include "game/results/popup_game_result.h"
+#include "game/results/popup_revival.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(LevelFlow)
+
+using enum GameContext::ModeGamePlay;
+
+void LevelFlow::OnCreated() {
+  Singleton::OnCreated();
+  auto popups = PopupManagerPelar::Instance();
+  if (ModeRules::Now().isMatch || !popups) return;
+  // These popups are made now, since making them in the middle of a fight would drop frames.
+  popups->ShowPanelCoinGem();
+  if (auto bar = PanelCoinGem::Instance()) bar->StandAlone();
+  popups->HidePanelCoinGem();
+  popups->ShowShopPopup();
+  popups->HideShopPopup();
+  if (!CacheGame::KnowsHome()) return;
+  popups->ShowPanelBtnVideoTop();
+  popups->HidePanelBtnVideoTop();
+}
+
+void LevelFlow::OnFirstFrame() {
+  MainScene& level = *MainScene::Instance();
+  level.OnFinished.Add(this, &LevelFlow::PlayEnding);
+  level.OnResumed.Add(this, [this] { ending_.Stop(); });
+  WaveManager::OnCollectionWaveEnded.Add(this, &LevelFlow::EndCollection);
+  readyClickBack = true;
+}
+
+void LevelFlow::OnFrame() {
+  if (Input::BackPressed() && readyClickBack) PressBack();
+}
+
+// Pauses the level when the program goes to the background, so that a phone call costs no life.
+void LevelFlow::OnPause(bool paused) {
+  if (!paused) return;
+  OnQuit();  // the system may end the program there
+  if (!ModeRules::Now().isMatch) Pause();
+}
+
+// Saves a pending victory before the program quits.
+void LevelFlow::OnQuit() {
+  bool won = MainScene::Instance()->outcome() == GameStateType::Victory;
+  if (won && GameContext::modeGamePlay == Campaign && !GameContext::inSceneTutorial()) SettleVictory();
+}
+
+// ---- pausing
+
+void LevelFlow::Pause() {
+  MainScene& level = *MainScene::Instance();
+  if (!level.MayPause() || !popupPause) return;
+  SoundManager::PlayShowPopup();
+  popupPause->SetActive(true);
+  if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
+  if (!ModeRules::Now().isMatch) level.SetStopped(true);
+}
+
+void LevelFlow::Resume() {
+  MainScene::Instance()->SetStopped(false);
+  SoundManager::PlayClickButton();
+  popupPause->SetActive(false);
+}
+
+// ---- the back key
+
+namespace {
+
+// One of the level's own popups: the key does what its button does.
+template <class Popup>
+BackStep Pressing(Ref<SceneObject> LevelFlow::*popup, void (Popup::*button)()) {
+  return {[=] {
+            Ref<SceneObject> object = (*LevelFlow::Instance()).*popup;
+            return object && object->activeInTree();
+          },
+          [=] { (*((*LevelFlow::Instance()).*popup)->GetInChildren<Popup>().*button)(); }};
+}
+
+}  // namespace
+
+void LevelFlow::PressBack() {
+  using Own = PopupManagerPelar;
+  static const BackStep steps[] = {
+      Keeping(&Own::IsActivePopupLoadingPurchase),
+      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      Keeping(&PopupManager::IsClaimPopupActive),
+      Closing(&PopupManager::IsVideoRewardPopupActive, &PopupManager::HideVideoRewardPopup),
+      Closing(&Own::IsActiveVideoEndgamePopup, &Own::HideVideoEndgamePopup),
+      Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
+      Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
+      Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
+      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
+      Pressing(&LevelFlow::popupWin, &PopupGameResult::BackListLevel),
+      Pressing(&LevelFlow::popupLose, &PopupGameResult::BackListLevel),
+      Pressing(&LevelFlow::popupRevival, &PopupRevival::BackListLevel),
+      {[] { return LevelFlow::Instance()->popupPause && LevelFlow::Instance()->popupPause->activeInTree(); },
+       [] { LevelFlow::Instance()->Resume(); }},
+      {[] { return true; }, [] { LevelFlow::Instance()->Pause(); }},
+  };
+  readyClickBack = false;
+  ExtensionMethods::Delay(
+      *this, 0.2f, [this] { readyClickBack = true; }, true);
+  BackStep::Take(steps);
+}
+
+// ---- saving the result
+
+const LevelResult& LevelFlow::SettleVictory() {
+  if (!victory_) {
+    tallied_ = true;
+    victory_ = LevelResult::SettleVictory();
+  }
+  return *victory_;
+}
+
+void LevelFlow::TallyFailure(bool reported) {
+  if (std::exchange(tallied_, true)) return;
+  TallyLevel(false);
+  if (reported) ReportLevelEnd(false);
+}
+
+// ---- the way out
+
+void LevelFlow::Retry() {
+  using Campaign = GameContext::TypeLoadPopupSelectCampaign;
+  using Endless = GameContext::TypeLoadPopupSelectEndless;
+  using Event = GameContext::TypeLoadPopupSelectEvent;
+  Time::SetScale(1);
+  switch (GameContext::modeGamePlay) {
+    case GameContext::ModeGamePlay::Campaign:
+      GameContext::typeLoadPopupSelectCampaign = Campaign::Main_Click_Retry;
+      return LoadNewSceneFromMain("SelectLevel");
+    case EndLess:
+      GameContext::typeLoadPopupSelectEndless = Endless::Main_Click_Retry;
+      return LoadNewSceneFromMain("SelectLevel");
+    case TryPlane: return LoadNewSceneFromMain("LevelTryPlane");
+    case Events: GameContext::typeLoadPopupSelectEvent = Event::Main_Click_Retry; return LoadNewSceneFromMain("Home");
+    default: return LoadNewSceneFromMain("Home");
+  }
+}
+
+void LevelFlow::Leave() {
+  Time::SetScale(1);
+  GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::NotShow;
+  GameContext::typeLoadPopupSelectEndless = GameContext::TypeLoadPopupSelectEndless::NotShow;
+  GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::NotShow;
+  LoadNewSceneFromMain(LeadsToMap() ? "SelectLevel" : GameContext::modeGamePlay == pvp ? "PVPMain" : "Home");
+}
+
+bool LevelFlow::LeadsToMap() {
+  auto mode = GameContext::modeGamePlay;
+  bool triedFromMap = GameContext::typeOpenSceneFromTry == GameContext::TypeOpenSceneFromTry::SelectLevel;
+  return mode == Campaign || mode == EndLess || (mode == TryPlane && triedFromMap);
+}
+
+void LevelFlow::LeaveClanWar(bool won) {
+  CachePvp::winCollection = won;
+  LoadNewSceneFromMain("ClanWarEndGame");
+}
+
+bool LevelFlow::IsLeaving() const {
+  auto loading = LoadingSceneManager::Instance();
+  return leaving_ || (loading && loading->loadingOpened);
+}
+
+void LevelFlow::LoadNewSceneFromMain(const std::string& sceneName) {
+  if (IsLeaving()) return;
+  leaving_ = true;
+  if (auto explosions = Const::ExplosionPoolTransform()) explosions->SetActive(false);
+  LoadingSceneManager::Instance()->LoadSceneMainUI(sceneName);
+}

@@ -1,0 +1,58 @@
+#!/usr/bin/env python3
+"""Checks the rules of the source tree that the compiler can't: floors, and static state that can be reset."""
+import re
+import sys
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parent.parent
+
+# The folders of game/, from the lowest floor up. The engine lies below them all.
+FLOORS = ['frame state locale',
+          'net ads',
+          'popups',
+          'player enemies bosses levels',
+          'start home map results hangar shop rewards events pvp social lists clans samples']
+FLOOR_OF = {'game/' + folder: floor for floor, folders in enumerate(FLOORS, 1) for folder in folders.split()}
+
+# Statics that are filled anew at every start, and so need no reset.
+REFILLED = {('game/state/table.h', 'rows')}
+
+
+def floor_of(path):
+    return 0 if path.startswith('engine/') else FLOOR_OF.get('/'.join(path.split('/')[:2]))
+
+
+def check_floors(path, code):
+    own = floor_of(path)
+    if own is None:
+        yield 'its folder is on no floor; add it to FLOORS in tests/conventions.py'
+        return
+    for included in re.findall(r'^#include "(\w+/[^"]+)"', code, re.M):
+        other = floor_of(included)
+        if other is None or other > own:
+            yield f'includes {included}, which is above its floor'
+
+
+def check_statics(path, code):
+    listed = set(re.findall(r'\w+', ' '.join(re.findall(r'\bSTATICS\(([^)]*)\)', code))))
+    for declaration in re.findall(r'\bstatic inline (?!const\b|Ref<)([^;]*);', code):
+        while (plain := re.sub(r'"[^"]*"|<[^<>]*>|\{[^{}]*\}|\([^()]*\)|\[[^\]]*\]', '', declaration)) != declaration:
+            declaration = plain
+        for variable in declaration.split(','):
+            name = re.findall(r'\w+', variable.split('=')[0])[-1]
+            if name not in listed and (path, name) not in REFILLED:
+                yield f'the static {name} is not listed in STATICS(...); see engine/object/statics.h'
+
+
+def main():
+    faults = []
+    for file in sorted([*ROOT.glob('engine/*/**/*'), *ROOT.glob('engine/*.*'), *ROOT.glob('game/*/**/*')]):
+        if file.suffix not in ('.h', '.cpp', '.inc'):
+            continue
+        path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
+        checks = [check_floors, check_statics] if path.startswith('game/') else [check_floors]
+        faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
+    sys.exit('\n'.join(faults) or 0)
+
+
+main()
