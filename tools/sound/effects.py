@@ -262,6 +262,91 @@ def enemy_show(size):
     return growl * curve(0.4, (0, 0), (0.1, 1), (0.4, 0))
 
 
+# ---- what enemies do: a warning rises, an attack falls
+
+@effect('murmur', 1, 0.92, 1.08)
+def foe_shot(size):
+    """A small gun spits."""
+    pitch = glide(0.1, 620 * size, 240 * size, 0.025)
+    return lowpass(saw(0.1, pitch), 1400) * hit(0.1, rise=0.002)
+
+
+@effect('detail', 1, 0.9, 1.1)
+def foe_volley(size):
+    """A heavy gun coughs."""
+    return drive(lay(thump(0.2, 130 * size), 0.6 * storm(0.18, glide(0.18, 1800 * size, 400, 0.04)) * hit(0.18)), 1.5)
+
+
+@effect('detail', 1, 0.88, 1.14)
+def foe_burst(size):
+    """A pod pops and scatters its seed."""
+    pop = sine(0.08, glide(0.08, 260 * size, 900 * size, 0.03)) * hit(0.08)
+    return lay(pop, (0.03, 0.7 * bandpass(crackle(0.25, 160), 1100 * size) * hit(0.25)))
+
+
+@effect('detail', 1, 0.93)
+def foe_charge(size):
+    """A coil winds up, ever faster."""
+    pitch = curve(0.9, (0, 150 * size), (0.9, 560 * size))
+    flutter = 1 - 0.5 * sine(0.9, curve(0.9, (0, 4), (0.9, 14))) ** 2
+    return lowpass(choir(0.9, pitch, 0.01), 3 * pitch, 1.4) * flutter * curve(0.9, (0, 0), (0.05, 0.4), (0.8, 1), (0.9, 0))
+
+
+@effect('answer')
+def foe_alarm():
+    """Two harsh notes, a tritone apart: something comes that can't be shot down."""
+    def honk(name):
+        return lowpass(choir(0.16, note(name), 0.01), 1500) * curve(0.16, (0, 0), (0.01, 1), (0.12, 0.8), (0.16, 0))
+    return echo(lay(honk('B4'), (0.18, honk('F4'))), 0.3, 0.1)
+
+
+@effect('answer', 1, 0.9, 1.1)
+def foe_slash(size):
+    """A blade cuts the air and sings."""
+    return lay(gust(0.22, 0.04, 2000 * size, 900 * size, 400), (0.03, 0.35 * ring(740 * size, 0.35, HULL)))
+
+
+@effect('detail', 1, 1.1)
+def foe_blink(size):
+    """Something folds itself away."""
+    pitch = curve(0.5, (0, 300 * size), (0.4, 1200 * size), (0.5, 500 * size))
+    return sine(0.5, pitch, 1.5 * sine(0.5, 1.41 * pitch)) * curve(0.5, (0, 0), (0.03, 0.5), (0.4, 1), (0.5, 0))
+
+
+@effect('detail', 1, 0.9)
+def foe_saw(size):
+    """A circular saw revs up."""
+    pitch = glide(0.7, 180 * size, 470 * size, 0.15)
+    teeth = 1 - 0.6 * sine(0.7, 21) ** 2
+    return lowpass(drive(saw(0.7, pitch), 2), 1700) * teeth * curve(0.7, (0, 0), (0.03, 1), (0.4, 0.7), (0.7, 0))
+
+
+@effect('detail', 1, 0.9)
+def foe_shield(size):
+    """A field closes with a low hum."""
+    pitch = glide(0.5, 140 * size, 247 * size, 0.06)
+    return echo(sine(0.5, pitch, sine(0.5, 2.01 * pitch)) * hit(0.5, rise=0.02), 0.3, 0.15)
+
+
+@effect('answer')
+def foe_stun():
+    """A field breaks, and the machine behind it runs down."""
+    motor = lowpass(saw(0.8, glide(0.8, 620, 110, 0.25)), 1300) * (1 - 0.6 * sine(0.8, 8) ** 2) * hit(0.8, 1.4)
+    return lay(0.6 * ring(520, 0.3, HULL), 0.5 * bandpass(crackle(0.4, 200), 1500) * hit(0.4), (0.04, motor))
+
+
+@effect('detail', 1, 0.85, 1.15)
+def foe_rock(size):
+    """Stone cracks and crumbles."""
+    return lay(0.7 * thump(0.15, 120 * size), bandpass(crackle(0.4, 220), 700 * size) * hit(0.4, 0.6))
+
+
+@effect('detail', 1, 0.9)
+def foe_rush(size):
+    """Something heavy tears past."""
+    return gust(0.7, 0.15, 1300 * size, 700 * size, 250)
+
+
 # ---- making them
 
 def produce(job):
