@@ -11,6 +11,8 @@ class Texts {
   // The text of a term in the player's language, or else in English; nothing for an unknown term. Right-to-left text
   // stays in reading order: labels reorder it after they have wrapped it.
   static std::optional<std::string> Find(const std::string& term);
+  // The same, but empty for such a term.
+  static std::string Get(const std::string& term) { return Find(term).value_or(""); }
   // Upper case by the rules of the player's language. Apply it before adding markup such as [b].
   static std::string UpperCase(std::string_view text);
 

@@ -2,7 +2,7 @@
 
 #include "engine/locale/texts.h"
 
-static std::string TextOf(const char* term) { return Texts::Find(term).value_or(""); }
+static std::string TextOf(const char* term) { return Texts::Get(term); }
 
 #define TERM_AS(name, term, ...) \
   std::string ScriptLocalization::name() { return TextOf(term); }
