@@ -29,7 +29,8 @@ using Maker = std::unique_ptr<Contestant> (*)(const std::vector<Flyer>&);
 
 void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
   auto contestant = make(MakeFight(int(state.range(0))));
-  for (int i = 0; i < (mayAllocate ? 10 : 500); ++i) contestant->Frame();  // until all lists have found their size
+  // Warms up until all lists have reached their size.
+  for (int i = 0; i < (mayAllocate ? 10 : 500); ++i) contestant->Frame();
   long contacts = contestant->contacts, allocations = Allocations();
   for (auto _ : state) contestant->Frame();
   allocations = Allocations() - allocations;
@@ -40,7 +41,7 @@ void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
     state.SkipWithError((std::to_string(allocations) + " allocations in steady frames").c_str());
 }
 
-// Shows and remembers the quickest of the repeated runs: the others were disturbed.
+// Reports the fastest of the repeated runs, because slower ones were disturbed by other load.
 class Table : public benchmark::ConsoleReporter {
  public:
   void ReportRuns(const std::vector<Run>& runs) override {

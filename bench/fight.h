@@ -4,8 +4,8 @@
 
 #include "engine/data/vec.h"
 
-// One heavy fight, told as circles that fly through the play area, and come in again on the other side. Every
-// contestant gets the same ones.
+// A heavy fight, modelled as circles that fly through the play area and wrap around. Every contestant gets the same
+// ones.
 struct Flyer {
   enum Kind { kShip, kEnemy, kShot, kBullet } kind;
   Vec2 at, velocity;
@@ -31,7 +31,8 @@ constexpr Vec2 Wrapped(Vec2 at) {
   return at;
 }
 
-// Flies the fight frame by frame, and counts the contacts that begin; bare numbers can't tell those from lasting ones.
+// One implementation under test: it runs the fight frame by frame and counts new contacts. The plain-array one cannot
+// tell new contacts from lasting ones.
 class Contestant {
  public:
   virtual ~Contestant() = default;
@@ -41,7 +42,7 @@ class Contestant {
 };
 
 std::unique_ptr<Contestant> MakeOurs(const std::vector<Flyer>& fight);
-// The same, with all pictures made ready for the screen.
+// Our engine, including the preparation of all pictures for drawing.
 std::unique_ptr<Contestant> MakeDrawn(const std::vector<Flyer>& fight);
 // Only guns that fire, and their bullets.
 std::unique_ptr<Contestant> MakeFiring(const std::vector<Flyer>& fight);
@@ -51,5 +52,5 @@ std::unique_ptr<Contestant> MakeArrays(const std::vector<Flyer>& fight);
 // Layers by kind, as content/layers.json has them.
 int LayerOf(Flyer::Kind kind);
 
-// How often memory was asked for since the program began.
+// The number of allocations since the program began.
 long Allocations();

@@ -13,7 +13,7 @@ namespace {
 
 Contestant* counting = nullptr;
 
-// Hears of contacts, as the hit boxes of ships, enemies and shots do.
+// Receives contacts, as the hit boxes of ships, enemies and shots do.
 class HitBox : public Behaviour {
  public:
   void OnContact(Collider& other) override { counting->contacts += object().layer() < other.object().layer(); }
@@ -25,7 +25,7 @@ class Ours : public Contestant {
  public:
   explicit Ours(const std::vector<Flyer>& fight) {
     counting = this;
-    // What flies carries its picture and its shape on a child.
+    // Each flyer has its picture and its collider on a child.
     const char* parts[] = {
         R"("layer": "Player", "HitBox": {}, "Sprite": {"picture": "ship_batafd_C", "order": 50})",
         R"("layer": "Enemy", "HitBox": {}, "Sprite": {"picture": "foe_mite", "order": 40})",

@@ -43,7 +43,7 @@ class Box2d : public Contestant, private b2ContactListener {
   b2World world_{{0, 0}};
 };
 
-// The least that can be done: numbers in rows, each kind tried against each that it meets.
+// The minimal baseline: plain arrays, with each kind tested against every kind that it can hit.
 class Arrays : public Contestant {
  public:
   explicit Arrays(const std::vector<Flyer>& fight) {

@@ -20,7 +20,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// Turns what the system reports into fingers and keys, and drives the frames.
+// Translates SDL events into touches and keys, and runs the frame loop.
 class App {
  public:
   explicit App(const std::string& firstScene) {
@@ -47,7 +47,7 @@ class App {
   }
 
  private:
-  // A phone's shape, as large as the screen allows.
+  // The initial window size: a phone's aspect ratio, as large as the display allows.
   static Vec2 FittingSize() {
     SDL_Rect room{0, 0, 720, 1280};
     if (!SDL_InitSubSystem(SDL_INIT_VIDEO)) SDL_GetDisplayUsableBounds(0, &room);
@@ -65,7 +65,7 @@ class App {
     return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
   }
 
-  // The screen's own rhythm sets the pace; where there is none, this keeps it below 120 frames a second.
+  // Vertical sync normally paces the frames; without it, this caps the rate at about 120 frames a second.
   void Rest() { std::this_thread::sleep_until(last_ + std::chrono::milliseconds(8)); }
 
   void Take(const SDL_Event& event) {
@@ -117,7 +117,7 @@ class App {
   static Vec2 At(int x, int y) { return Window::ToPixels(Vec2{float(x), float(y)} / Window::Size()); }
   static Vec2 At(const SDL_TouchFingerEvent& finger) { return Window::ToPixels({finger.x, finger.y}); }
 
-  // The system's numbers for fingers are of any size; ours are the smallest that are free.
+  // Maps SDL's arbitrary finger ids to the smallest free finger number.
   int Finger(SDL_FingerID id) {
     auto place = std::find(fingers_.begin(), fingers_.end(), id);
     if (place == fingers_.end()) place = std::find(fingers_.begin(), fingers_.end(), kNone);

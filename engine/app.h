@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-// Opens the window and the sound, and runs the program, from its first scene until it quits. Returns what main returns.
+// Opens the window and the sound device, and runs from the first scene until the program quits. Returns the exit code.
 int RunApp(const std::string& firstScene);

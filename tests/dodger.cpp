@@ -18,7 +18,7 @@ Vec2 Within(Vec2 place) {
   return {std::clamp(place.x, -kHalfWidth, kHalfWidth), std::clamp(place.y, kLowest, kHighest)};
 }
 
-// What lies ahead on this way: hits count, near misses a little, the sooner the more.
+// The risk of flying this way: hits count fully and near misses a little, and both count more the sooner they come.
 float Risk(Vec2 from, Vec2 way, const auto& dangers) {
   float risk = 0;
   for (float time = 0.05f; time < 0.8f; time += 0.05f) {
@@ -33,7 +33,7 @@ float Risk(Vec2 from, Vec2 way, const auto& dangers) {
 
 }  // namespace
 
-// Bullets fly straight on, and enemies as they flew since he last looked.
+// Assumes that bullets fly straight, and that enemies keep their velocity since the last look.
 std::vector<Dodger::Danger> Dodger::DangersInSight() {
   constexpr float kShip = 0.14f;
   const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");

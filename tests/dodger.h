@@ -7,8 +7,8 @@
 
 class PlayerInit;
 
-// A scripted player who keeps below the enemies and avoids what would hit him soon, no faster than people do. It shows
-// whether a fight is fair.
+// A scripted player that stays below the enemies and dodges what would hit it soon, no faster than a person could. It
+// shows whether a fight is fair.
 class Dodger {
  public:
   Dodger(Hand& hand, PlayerInit& player) : hand_(hand), player_(player) {}
@@ -28,5 +28,5 @@ class Dodger {
 
   Hand& hand_;
   PlayerInit& player_;
-  std::unordered_map<const Collider*, Vec2> seen_;  // when he looked last
+  std::unordered_map<const Collider*, Vec2> seen_;  // the positions at the last look
 };

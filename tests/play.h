@@ -29,9 +29,9 @@ class Play : public testing::Test {
   // is saved; after Crash only what had been written to the disk by then.
   enum Exit { Quit, Crash };
   void Restart(Exit exit = Quit, const std::string& scene = "LoadStart");
-  // The next exceptions whose entry contains this text are part of the play.
+  // Expects exceptions whose log entry contains this text.
   void ExpectException(const std::string& text) { expected_.push_back(text); }
-  // Entries of a kind of the log so far: warnings, errors.
+  // Whether the log so far has an entry that contains this text.
   bool Logged(const std::string& text) const;
 
   Engine engine;

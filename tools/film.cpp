@@ -1,4 +1,4 @@
-// film LEVEL [SHIP'S LEVEL] [FILE.png]: plays a whole level, as the script tools/film tells.
+// film LEVEL [SHIP'S LEVEL] [FILE.png]: plays a whole level; see the script tools/film.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>

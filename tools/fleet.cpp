@@ -1,4 +1,4 @@
-// fleet FILE.png [skills|enemies]: draws all ships or enemies side by side, as the script tools/fleet tells.
+// fleet FILE.png [skills|enemies]: draws all ships or enemies side by side; see the script tools/fleet.
 #include <cstdio>
 #include <filesystem>
 #include <string>

@@ -16,7 +16,7 @@
 
 namespace {
 
-// How many words follow each order.
+// The number of arguments of each command.
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
   if (verb == "tap" || verb == "after" || verb == "down") return 1;

@@ -7,8 +7,8 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 
-// A new player on a device of their own, for tests and tools: what is saved goes with it, and nobody's game is touched.
-// Stands before the engine, which saves as it ends.
+// A temporary data folder with a new player, for tests and tools, so that no real save is touched. Create it before the
+// engine, which saves when it is destroyed.
 class Rehearsal {
  public:
   Rehearsal() {
@@ -23,7 +23,7 @@ class Rehearsal {
   }
   Rehearsal(const Rehearsal&) = delete;
 
-  // For files of a moment.
+  // For temporary files.
   const std::string& folder() const { return folder_; }
 
  private:

@@ -6,7 +6,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 
-// Many small pictures in one.
+// A contact sheet: many small screenshots in one picture.
 class Sheet {
  public:
   Sheet(size_t columns, int rows, int width, int height) : width_(width), height_(height) {

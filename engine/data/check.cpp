@@ -26,7 +26,7 @@ std::vector<std::string> ContentCheck::Run() {
       problems.push_back(error.what());
     }
   }
-  // A broken file is a fault wherever it is used; told once, it is found sooner.
+  // A broken file causes an error in every file that uses it; only the original error is reported.
   auto isEcho = [all = problems](const std::string& problem) {
     return std::any_of(all.begin(), all.end(), [&](const std::string& other) {
       return other.size() < problem.size() && problem.ends_with(other);

@@ -6,7 +6,7 @@
 
 class Json;
 
-// A colour with opacity, each part from 0 to 1. In data: "#3fe8ff", "#3fe8ff80".
+// An RGBA colour, each channel from 0 to 1. In data: "#3fe8ff", "#3fe8ff80".
 struct Colour {
   float r = 1, g = 1, b = 1, a = 1;
 
@@ -21,7 +21,7 @@ struct Colour {
   static constexpr Colour Hex(uint32_t rgb, float alpha = 1) {
     return {(rgb >> 16 & 255) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, alpha};
   }
-  // From six or eight digits, "3fe8ff80"; none for anything else.
+  // Parses six or eight hex digits, such as "3fe8ff80". Returns nothing for any other text.
   static std::optional<Colour> FromDigits(std::string_view digits);
 
   std::string Text() const;

@@ -13,10 +13,10 @@ namespace enums {
 
 using Names = std::array<std::string_view, 256>;
 
-// Takes a compiler's list of values apart: "... = {Rank::C, (Rank)7, Rank::B, ...".
+// Splits the compiler's spelling of a list of values: "... = {Rank::C, (Rank)7, Rank::B, ...".
 Names Split(std::string_view spelled);
 
-// All values in one go, since the compiler takes its time for each template.
+// Spells all values in one instantiation, because one for each value compiles slowly.
 template <class E, E... values>
 std::string_view Spelled() {
   return __PRETTY_FUNCTION__;
@@ -29,7 +29,7 @@ const Names& NamesOf() {
   return names;
 }
 
-// The place of a name; throws DataError when there is none.
+// The index of a name; throws DataError for an unknown one.
 size_t Find(const Names& names, std::string_view name);
 
 }  // namespace enums

@@ -17,8 +17,8 @@
 //
 //   struct Price { int gold = 0; std::vector<int> steps; FIELDS(gold, steps) };
 //
-// From that list come its JSON in both directions (ReadJson, WriteJson), table rows, and what scene data may set.
-// A type that adds fields to those of its base says FIELDS_AND(Base, more, fields); its own come first.
+// That list drives JSON reading and writing (ReadJson, WriteJson), table rows, and what scene data may set. A type that
+// adds fields to those of its base uses FIELDS_AND(Base, more, fields); its own come first.
 
 #define FIELDS(...)                                    \
  public:                                               \
@@ -97,7 +97,7 @@ std::string KeyText(const Key& key) {
 template <class T>
 void ReadJson(const Json& json, T& value);
 
-// Reads the members that an object has; the other fields keep their values. A fault names the field.
+// Reads the members that the JSON object has; the other fields keep their values. An error names the field.
 template <fields::Listed T>
 void ReadFields(const Json& json, T& value) {
   json.Members();
@@ -112,7 +112,7 @@ void ReadFields(const Json& json, T& value) {
   });
 }
 
-// The same for data that people write: a member that is no field is a fault.
+// Like ReadFields, for hand-written data: an unknown member is an error.
 template <fields::Listed T>
 void ReadKnownFields(const Json& json, T& value) {
   for (const Json::Member& member : json.Members()) {
@@ -123,7 +123,7 @@ void ReadKnownFields(const Json& json, T& value) {
   ReadFields(json, value);
 }
 
-// Any value from JSON. A type with a form of its own has a member ReadJson(json).
+// Reads any value from JSON. A type with a custom format defines a member ReadJson(json).
 template <class T>
 void ReadJson(const Json& json, T& value) {
   if constexpr (requires { value.ReadJson(json); }) {

@@ -7,8 +7,8 @@
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
 
-// A T that a file under content/ describes, known by its name, read once and shared by all who use it. T says in which
-// folder its files lie: static constexpr const char* kFolder = "particles".
+// A handle to a T that is loaded by name from a file under content/, once, and shared by all users. T names the folder
+// of its files: static constexpr const char* kFolder = "particles".
 template <class T>
 class FileOf {
  public:
@@ -28,7 +28,7 @@ class FileOf {
   const T& operator*() const { return *data_; }
   bool operator==(const FileOf&) const = default;
 
-  // In data the file's name, or at once what would stand in it.
+  // In data, either the file's name or its contents written inline.
   void ReadJson(const Json& json) {
     if (json.IsText())
       *this = FileOf(json.Text());
@@ -36,7 +36,7 @@ class FileOf {
       data_ = std::make_shared<const T>(FromJson<T>(json));
   }
 
-  // Lets the check of all content read every such file. In the .cpp file of T:
+  // Registers every file of this type with the content check. In the .cpp file of T:
   //   static const bool checked = FileOf<T>::AddCheck();
   static bool AddCheck() {
     return ContentCheck::Add([](const ContentCheck::Report& report) {

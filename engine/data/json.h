@@ -7,13 +7,13 @@
 #include <variant>
 #include <vector>
 
-// Data that cannot be used: says which file or place, and what was expected there.
+// Invalid data. The message names the file or position, and what was expected there.
 struct DataError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// A JSON value. Objects keep the order of their members, whole numbers all their 64 bits. What touches the variant
-// stands in the .cpp file: half the program includes this one.
+// A JSON value. Objects keep the order of their members, and integers keep all 64 bits. Code that touches the variant
+// is in the .cpp file to keep this widely included header cheap.
 class Json {
  public:
   struct Member;
@@ -37,9 +37,9 @@ class Json {
   Json& operator=(Json&& other) noexcept;
   ~Json();
 
-  // Reads a whole text; a fault throws DataError with its line.
+  // Parses a whole text; a syntax error throws DataError with its line.
   static Json Parse(std::string_view text);
-  // On one line, or with members on lines of their own, indented by this many blanks a level.
+  // Serialises on one line, or with one member per line, indented by `indent` spaces a level.
   std::string Dump(int indent = -1) const;
 
   bool IsNull() const { return value_.index() == 0; }
@@ -50,7 +50,7 @@ class Json {
   bool IsList() const { return value_.index() == 5; }
   bool IsObject() const { return value_.index() == 6; }
 
-  // Each throws DataError when the value is of another kind; a whole number also reads as a float.
+  // Each throws DataError when the value has another type; an integer also reads as a float.
   bool Bool() const;
   int64_t Int() const;
   double Float() const;
@@ -60,9 +60,9 @@ class Json {
   List& Items();
   Object& Members();
 
-  // A member by name: none when there is none, or when this is no object.
+  // A member by name; nullptr when it is missing or this is not an object.
   const Json* Find(std::string_view name) const;
-  // A member by name, null when missing. On a changeable value a missing member is added.
+  // A member by name, or null when it is missing. The non-const overload adds a missing member.
   const Json& operator[](std::string_view name) const;
   Json& operator[](std::string_view name);
 

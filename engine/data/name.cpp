@@ -5,7 +5,7 @@
 namespace {
 
 std::unordered_set<std::string>& AllNames() {
-  static auto* names = new std::unordered_set<std::string>;  // lives as long as the program: statics hold names
+  static auto* names = new std::unordered_set<std::string>;  // never freed, because static objects hold names
   return *names;
 }
 

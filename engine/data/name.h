@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// A text that is compared in one step: names and tags of scene objects. Making one from a text takes a look-up,
+// An interned string that compares in constant time: names and tags of scene objects. Making one costs a hash lookup,
 // so code that compares every frame keeps its names: static const Name player("player");
 class Name {
  public:

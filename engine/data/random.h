@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <utility>
 
-// Chance. The same seed gives the same game.
+// Random numbers for gameplay. The same seed gives the same game.
 class Random {
  public:
   static void Seed(uint64_t seed) { state = seed; }
@@ -15,7 +15,7 @@ class Random {
     return high > low ? low + int(Less(uint64_t(int64_t(high) - low) + 1)) : low;
   }
 
-  // One of so many, numbered from 0, but not the previous one again. A single one has no other.
+  // A random index below `count` that differs from `previous`, unless `count` is 1.
   static int Other(int previous, int count) {
     return count > 1 ? (previous + Through(1, count - 1)) % count : previous;
   }
@@ -23,7 +23,7 @@ class Random {
   // From 0 up to, not including, 1; or between two numbers.
   static float Share() { return float(Next() >> 40) * 0x1p-24f; }
   static float Between(float low, float high) { return low + (high - low) * Share(); }
-  // True in so many of 1.
+  // True with this probability, from 0 to 1.
   static bool Chance(float share) { return Share() < share; }
 
   // One item of a list that is not empty.
@@ -46,10 +46,10 @@ class Random {
   }
   static uint64_t Less(uint64_t count) { return (Next() >> 32) * count >> 32; }
 
-  static uint64_t state;  // another one at each start
+  static uint64_t state;  // seeded anew at each program start
 };
 
-// Chance for eyes and ears alone: it leaves Random, and so the game, as it is, whatever is seen or heard.
+// A separate random generator for visual and sound effects, so that they never change gameplay's random sequence.
 class Dice {
  public:
   float Share() {

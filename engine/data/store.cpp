@@ -32,7 +32,7 @@ Values Parse(const std::string& text) {
     else if (value.IsInt())
       values[member.name] = std::in_range<int>(value.Int()) ? Value(int(value.Int())) : Value(value.Int());
     else if (!value.IsNull())
-      values[member.name] = float(value.Float());  // null was no real number
+      values[member.name] = float(value.Float());  // NaN and infinity were written as null
   }
   return values;
 }
@@ -76,7 +76,7 @@ Values Load(const std::string& path) {
   }
 }
 
-// The values, and the thread that carries copies of them to the disk.
+// Holds the values, and runs the thread that writes snapshots of them to disk.
 class Keeper {
  public:
   ~Keeper() {
@@ -126,7 +126,7 @@ class Keeper {
   }
 
  private:
-  // Waits for the disk; says whether the last writing went well.
+  // Waits for pending writes, and returns whether the last one succeeded.
   bool Settled() {
     std::unique_lock lock(guard_);
     turn_.wait(lock, [this] { return !waiting_ && !writing_; });
@@ -164,7 +164,7 @@ class Keeper {
   std::optional<FolderLock> folderLock_;
   std::chrono::steady_clock::time_point lastTime_;
 
-  std::mutex guard_;  // of all below
+  std::mutex guard_;  // protects the members below
   std::condition_variable turn_;
   std::optional<Job> waiting_;
   bool writing_ = false, sound_ = true, ending_ = false;

@@ -36,7 +36,7 @@ constexpr T Lerp(T a, T b, float t) {
   return a + (b - a) * t;
 }
 
-// Angles are in degrees, counter-clockwise; 0 looks up.
+// Angles are in degrees, counter-clockwise; 0 points up.
 constexpr float kRadians = 0.017453292f;
 
 inline Vec2 Turned(Vec2 v, float degrees) {
@@ -44,13 +44,13 @@ inline Vec2 Turned(Vec2 v, float degrees) {
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
 
-// The direction an object looks at this angle.
+// The unit vector in which an object points at this angle.
 inline Vec2 UpAt(float degrees) { return {-std::sin(degrees * kRadians), std::cos(degrees * kRadians)}; }
 
-// The angle at which an object looks along a direction.
+// The angle at which an object points along a direction.
 inline float AngleOf(Vec2 direction) { return std::atan2(direction.y, direction.x) / kRadians - 90; }
 
-// The same angle from 0 up to, not including, 360.
+// Normalises an angle to [0, 360).
 inline float Around(float degrees) {
   if (degrees >= 0 && degrees < 360) return degrees;
   degrees = std::fmod(degrees, 360.f);
@@ -58,7 +58,7 @@ inline float Around(float degrees) {
   return degrees < 360 ? degrees : 0;
 }
 
-// The short way from one angle to another, from -180 to 180.
+// The signed shortest rotation from one angle to another, from -180 to 180.
 inline float AngleBetween(float from, float to) {
   float way = Around(to - from);
   return way > 180 ? way - 360 : way;
@@ -74,13 +74,13 @@ struct Rect {
     return low.x <= b.high.x && high.x >= b.low.x && low.y <= b.high.y && high.y >= b.low.y;
   }
   constexpr bool operator==(const Rect&) const = default;
-  // What both cover; without extent where they don't meet.
+  // The intersection of two rectangles; empty when they don't overlap.
   constexpr Rect Common(const Rect& b) const {
     Vec2 from{low.x > b.low.x ? low.x : b.low.x, low.y > b.low.y ? low.y : b.low.y};
     Vec2 to{high.x < b.high.x ? high.x : b.high.x, high.y < b.high.y ? high.y : b.high.y};
     return {from, {to.x > from.x ? to.x : from.x, to.y > from.y ? to.y : from.y}};
   }
-  // The same, wide enough for a point too, or wider on all sides.
+  // This rectangle grown to include a point, or grown on all sides.
   constexpr Rect With(Vec2 p) const {
     return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y},
             {p.x > high.x ? p.x : high.x, p.y > high.y ? p.y : high.y}};
@@ -88,7 +88,7 @@ struct Rect {
   constexpr Rect Widened(float by) const { return {low - Vec2{by, by}, high + Vec2{by, by}}; }
 };
 
-// A place with turn and scale: maps points of an object's own space into its parent's, or into the world.
+// A position with rotation and scale: maps points from an object's local space to its parent's space or the world.
 struct Transform {
   Vec2 right{1, 0}, up{0, 1}, at;
 
@@ -97,13 +97,13 @@ struct Transform {
   constexpr Transform operator*(const Transform& inner) const {
     return {Direction(inner.right), Direction(inner.up), Point(inner.at)};
   }
-  // Undoes Direction; a space squeezed to nothing maps everything to zero.
+  // The inverse of Direction; a transform with zero scale maps everything to zero.
   constexpr Vec2 DirectionBack(Vec2 d) const {
     float area = Cross(right, up);
     return area ? Vec2{Cross(d, up) / area, Cross(right, d) / area} : Vec2{};
   }
   constexpr Vec2 PointBack(Vec2 p) const { return DirectionBack(p - at); }
-  // The upright rectangle around one of the own space.
+  // The axis-aligned bounding box of a rectangle given in local space.
   Rect Around(Rect area) const {
     Vec2 middle = Point(area.Middle()), half = area.Size() / 2;
     Vec2 reach{std::abs(right.x * half.x) + std::abs(up.x * half.y),

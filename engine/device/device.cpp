@@ -31,7 +31,7 @@ bool AnyNetwork() {
   return found;
 }
 
-// Kept for good, as a phone keeps its own.
+// A random identifier that is created once and then kept, like a phone's advertising id.
 std::string Identifier() {
   std::string path = Folders::Data() + "/identifier";
   if (auto kept = Files::ReadIfExists(path); kept && !kept->empty()) return *kept;

@@ -5,7 +5,7 @@
 
 #include "engine/data/fields.h"
 
-// What the program says of itself, in content/program.json.
+// The program's identity, read from content/program.json.
 struct Program {
   std::string title, identifier, version;
   FIELDS(title, identifier, version)
@@ -13,29 +13,29 @@ struct Program {
   static const Program& Mine();
 };
 
-// The device as the game sees it. In a rehearsal (tests, plays, pictures) nothing reaches the outside: what is asked of
-// the device and of the services around it is noted in order instead, so that plays can expect it.
+// The device as the game sees it. In a rehearsal (tests and tools) nothing reaches the outside: requests to the device
+// and to platform services are recorded in order instead, so that tests can check them.
 class Device {
  public:
-  // Whether there is any network; whether a server answers is another question.
+  // Whether a network interface is up. This does not say that any server is reachable.
   static bool Online();
   // The system's language by its English name, "Vietnamese", and by its code, "vi".
   static std::string Language();
   static std::string LanguageCode();
 
-  // A web address or store page, in the program that the device has for it. Anything else is refused.
+  // Opens a web address or store page in the system's application for it. Any other address is refused.
   static bool OpenAddress(const std::string& address);
 
-  // The identifier under which advertisers know this device; it arrives in a later frame. False: there is none here.
+  // Asks for the device's advertising identifier, which arrives in a later frame. Returns false if there is none.
   static bool AskForIdentifier(std::function<void(std::string identifier)> answer);
 
   // ---- what was asked
 
   static void Note(std::string what);
-  // All notes since the last call that begin so: Take("open ").
+  // Clears the recorded requests, and returns those with this prefix: Take("open ").
   static std::vector<std::string> Take(std::string_view beginning = {});
 
-  // From now on it rehearses: files lie in this folder, and chance always begins the same.
+  // Switches to rehearsal mode: files go into this folder, and the random seed is fixed.
   static void Rehearse(const std::string& folder);
   static bool Rehearsing();
 };

@@ -51,7 +51,7 @@ bool WriteAll(int file, std::string_view text) {
   return fsync(file) == 0;
 }
 
-// A new name lasts only once the folder itself is on the disk.
+// A rename is durable only once the folder itself has been synced.
 void SyncFolderOf(const std::string& path) {
   int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (folder < 0) return;
@@ -84,7 +84,7 @@ std::optional<std::string> Files::Read(const std::string& path) try {
 
 bool Files::Replace(const std::string& path, std::string_view text, const std::string& backup) {
   std::string fresh = path + ".new";
-  unlink(fresh.c_str());  // left by a program that was cut off
+  unlink(fresh.c_str());  // left over from an interrupted write
   int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR);
   bool sound = file >= 0 && WriteAll(file, text);
   int failure = errno;

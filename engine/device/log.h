@@ -2,7 +2,7 @@
 #include <functional>
 #include <string_view>
 
-// The program's log. Its output can be switched off; whoever listens to its entries still hears each of them.
+// The program's log. Its output can be switched off; listeners still receive every entry.
 class Log {
  public:
   enum Kind { kInfo, kWarning, kError, kException };

@@ -75,7 +75,7 @@ void Animator::Bound::ReadJson(const Json& json) {
   if (!faults.empty()) throw DataError(json.Text() + ": " + faults);
 }
 
-// ---- what game code says
+// ---- setters for game code
 
 void Animator::SetTrigger(std::string name) {
   if (std::find(triggers_.begin(), triggers_.end(), name) == triggers_.end()) triggers_.push_back(std::move(name));
@@ -125,14 +125,14 @@ void Animator::SetController(std::string name) {
   Reset();
 }
 
-// ---- its life
+// ---- lifecycle
 
 void Animator::OnCreated() {
   if (!current_) Reset();
 }
 
 void Animator::OnDisabled() {
-  if (!object().activeInTree()) Reset();  // switched off alone, it stays as it is
+  if (!object().activeInTree()) Reset();  // disabling only the component keeps its state
 }
 
 void Animator::OnAnimation() {
@@ -159,7 +159,7 @@ void Animator::Enter(const std::string& state, float blend) {
 
 void Animator::Run(float seconds) {
   blended_ += seconds;
-  // A chain of states without length ends for this frame after a few.
+  // Limits the transitions per frame, so that a cycle of zero-length states cannot hang.
   for (int round = 0; round < 8; ++round) {
     const State& state = current_->second;
     float left = seconds * state.speed, until = std::min(time_ + left, state.length);
@@ -173,10 +173,10 @@ void Animator::Run(float seconds) {
   }
 }
 
-// False when a call has led to another state, or the object away.
+// Returns false when a call changed the state, or deactivated or destroyed the object.
 bool Animator::CallUntil(float time) {
   int entered = entered_;
-  FileOf<AnimatorController> kept = controller.file;  // a call may exchange it
+  FileOf<AnimatorController> kept = controller.file;  // a call may replace the controller
   const State& state = current_->second;
   while (nextCall_ < state.calls.size() && state.calls[nextCall_].at <= time) {
     BoundCall call = controller.calls[state.firstCall + nextCall_++];
@@ -202,7 +202,7 @@ bool Animator::TakePassage(bool ended) {
     return Enter(passage.to, passage.blend), true;
   }
   for (const Passage& passage : controller.file->always) {
-    // Without a trigger it would begin the state again and again.
+    // Without a trigger, a transition to the current state would restart it in every frame.
     if ((passage.on.empty() && passage.to == current_->first) || !Leads(passage, ended)) continue;
     ResetTrigger(passage.on);
     return Enter(passage.to, passage.blend), true;
@@ -210,7 +210,7 @@ bool Animator::TakePassage(bool ended) {
   return false;
 }
 
-// ---- its parts
+// ---- animated parts
 
 void Animator::FindParts() {
   for (const auto& [name, state] : controller.file->states) {

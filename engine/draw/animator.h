@@ -8,7 +8,7 @@
 #include "engine/draw/tinted.h"
 #include "engine/object/event.h"
 
-// A way from one state of a controller to another.
+// A transition from one state of a controller to another.
 struct Passage {
   // "isAngry", "!isAngry", "heat > 40", "heat < 40", "heat = 40"
   struct Condition {
@@ -23,14 +23,14 @@ struct Passage {
   std::string to;
   std::string on;               // the trigger it waits for
   std::vector<Condition> when;  // all must hold
-  bool atEnd = false;           // not before the state has run to its end
+  bool atEnd = false;           // waits until the state's clip has finished
   float blend = 0.1f;           // seconds in which the old pose fades into the new
 
   void ReadJson(const Json& json) { ReadKnownFields(json, *this); }
   FIELDS(to, on, when, atEnd, blend)
 };
 
-// How something moves in each of its states, and what leads from one to another. A file under content/animators:
+// An animation state machine: a clip for each state, and the transitions between them. A file under content/animators:
 //
 //   { "start": "idle",
 //     "states": {
@@ -43,7 +43,7 @@ struct AnimatorController {
 
   struct State : Clip {
     std::vector<Passage> next;
-    size_t firstCall = 0;  // the place of its calls among those of all states
+    size_t firstCall = 0;  // the index of its first call among the calls of all states
 
     void ReadJson(const Json& json) { ReadKnownFields(json, *this); }
     FIELDS_AND(Clip, next)
@@ -51,14 +51,14 @@ struct AnimatorController {
 
   std::string start;
   std::map<std::string, State> states;
-  std::vector<Passage> always;  // from any state
+  std::vector<Passage> always;  // transitions that apply in every state
 
   void ReadJson(const Json& json);
   FIELDS(start, states, always)
 };
 
-// Moves an object and its parts by a controller. Triggers stay set until a passage uses them; flags stay as they are
-// set. When its object is deactivated everything returns to how it was at the start.
+// Animates an object and its parts with a controller. A trigger stays set until a transition consumes it; a flag keeps
+// its value. Deactivating the object resets the animator.
 class Animator : public Behaviour {
  public:
   float speed = 1;
@@ -70,15 +70,15 @@ class Animator : public Behaviour {
   void SetFlag(const std::string& name, double value) { flags_[name] = value; }
   double Flag(const std::string& name) const;
 
-  // Goes to a state at once, to its beginning.
+  // Jumps to the beginning of a state.
   void Play(std::string state);
-  // The current state from its beginning.
+  // Restarts the current state.
   void Replay();
-  // Back to the start, without triggers and flags.
+  // Returns to the initial state, and clears triggers and flags.
   void Reset();
   const std::string& state() const;
 
-  // Another controller, from its start. An unknown name is logged and changes nothing.
+  // Switches to another controller and resets. An unknown name is logged and changes nothing.
   void SetController(std::string name);
 
   void OnCreated() override;
@@ -88,7 +88,7 @@ class Animator : public Behaviour {
  private:
   using State = AnimatorController::State;
 
-  // A controller with its parts and calls found among the objects that this one sees.
+  // A controller whose parts and calls have been resolved to scene objects.
   struct Bound {
     FileOf<AnimatorController> file;
     std::map<std::string, Ref<SceneObject>> parts;
@@ -99,9 +99,9 @@ class Animator : public Behaviour {
   struct Part {
     Ref<SceneObject> object;
     Ref<Tinted> picture;
-    const Track* track = nullptr;  // of the current state
-    int channels = 0;              // that any state changes
-    Vec2 at, scale;                // how it rests
+    const Track* track = nullptr;  // the current state's track for this part
+    int channels = 0;              // the channels that any state animates
+    Vec2 at, scale;                // the rest pose
     float turn;
     Colour colour;
     bool active;
@@ -125,7 +125,7 @@ class Animator : public Behaviour {
   const std::pair<const std::string, State>* current_ = nullptr;
   float time_ = 0, blend_ = 0, blended_ = 0;
   size_t nextCall_ = 0;
-  int entered_ = 0;  // how many states so far
+  int entered_ = 0;  // counts state changes
 
   FIELDS(controller, speed, realTime)
   OPERATIONS(SetTrigger, ResetTrigger, Play, Replay, Reset, SetController)

@@ -5,12 +5,11 @@
 
 #include "engine/data/fields.h"
 
-// What the build writes beside the atlas pages, pictures/index.json: where on them each drawing lies. A page's file
-// holds its pixels, packed: rows from the top, red, green, blue and opacity, the colours multiplied with the opacity;
-// then the same page at half its size, and so on, for pictures that are shown small.
+// The index that the build writes beside the atlas pages, pictures/index.json: where each drawing lies on them. A page
+// file holds compressed RGBA pixels with premultiplied alpha, rows from the top, followed by its mipmap levels.
 struct AtlasIndex {
   static constexpr int kLevels = 4;
-  // Of all levels together.
+  // The pixels of all mipmap levels together.
   static constexpr size_t PixelCount(int width, int height) {
     size_t count = 0;
     for (int level = 0; level < kLevels; ++level) count += size_t(width >> level) * size_t(height >> level);
@@ -28,12 +27,12 @@ struct AtlasIndex {
     float rim = 0;
     bool add = false;
     int page = 0;
-    Vec2 topLeft, bottomRight;  // on the page, as shares of its size
+    Vec2 topLeft, bottomRight;  // texture coordinates, from 0 to 1
     FIELDS(size, pivot, cut, rim, add, page, topLeft, bottomRight)
   };
 
   std::vector<Page> pages;
   std::map<std::string, Drawing> drawings;
-  std::map<std::string, std::string> names;  // other names of drawings
+  std::map<std::string, std::string> names;  // aliases of drawings
   FIELDS(pages, drawings, names)
 };

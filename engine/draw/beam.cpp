@@ -60,7 +60,7 @@ void LaserBeam::Draw(Canvas& canvas) {
   if (strength_ <= 0) return;
   float tremble = 0.92f + 0.16f * dice_.Share();
   float now = width * strength_ * tremble;
-  // It fades in at its mouth, where one would see it cut off.
+  // The beam fades in at its origin, so that it has no hard edge there.
   Vec2 way = end_ - position();
   Vec2 open = position() + way.Normalized() * std::min(now * 0.3f, way.Length() / 2);
   Ribbon::Point band[] = {{position(), now, Colour().WithAlpha(0)}, {open, now, {}}, {end_, now, {}}};
@@ -85,7 +85,7 @@ void LightningBolt::Draw(Canvas& canvas) {
   Vec2 from = position(), way = destination->position() - from;
   const Picture& first = *strokes[0].Get();
   int pieces = std::max(1, int(std::lround(way.Length() / (width * first.size.y / first.size.x))));
-  Dice dice = course_;  // the same for each picture of one course
+  Dice dice = course_;  // every frame of one path draws the same shape
   for (int n = 0; n < pieces; ++n) {
     float side = dice.Share() < 0.5f ? width : -width;  // mirrored or not
     Ribbon::Point band[] = {{from + way * (float(n) / float(pieces)), side, colour},

@@ -8,8 +8,8 @@
 #include "engine/object/event.h"
 #include "engine/world/contacts.h"
 
-// A beam of light that can be switched on and off. It shines along its object's right, or at another object, as far as
-// the first thing on its layers, and tells at its own rate what it hits.
+// A laser beam that can be switched on and off. It shines along its object's x axis, or at a target, up to the first
+// collider on its layers, and reports the hit at a fixed interval.
 class LaserBeam : public Visual {
  public:
   Ref<SceneObject> target;  // what it aims at
@@ -20,7 +20,7 @@ class LaserBeam : public Visual {
 
   PictureName picture = "beam_hot";
   float width = 0.64f;
-  PictureName flare = "glow";             // at both ends
+  PictureName flare = "glow";             // drawn at both ends
   Colour colour = Colour::Hex(0xff2f7d);  // of the flares
 
   void SetOn(bool on);
@@ -40,7 +40,7 @@ class LaserBeam : public Visual {
   uint32_t mask_ = 0;
   Vec2 end_;
   bool touches_ = false;
-  float strength_ = 0;  // grows and shrinks as it is switched
+  float strength_ = 0;  // fades in and out when the beam is switched
   float untilHit_ = 0;
   Dice dice_;
 
@@ -63,6 +63,6 @@ class LightningBolt : public Visual {
   FIELDS_AND(Visual, destination, strokes, width, colour)
 
  private:
-  float changes_ = 0;  // seconds until it takes another course
+  float changes_ = 0;  // seconds until the bolt takes a new random path
   Dice course_;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// A part of the world laid over the screen. Pixels count from the window's lower left corner, as those of Input do.
+// Maps a part of the world to the screen. Pixels count from the picture's lower left corner, as those of Input do.
 struct View {
   Vec2 middle;
   Vec2 pixels{720, 1280};
@@ -16,24 +16,24 @@ struct View {
   constexpr bool operator==(const View&) const = default;
 };
 
-// The window's inside, or the picture being drawn. At least 720 x 1280 units fit on it, 100 of them one world unit;
-// taller screens add height, wider ones width.
+// The picture being drawn, in the window or into a file. At least 720 x 1280 screen units fit on it, and 100 of them
+// are one world unit; taller screens add height, wider ones add width.
 class Screen {
  public:
   static Vec2 Pixels();
   static void SetPixels(Vec2 pixels);
-  // Where panels and their widgets lie: around the world's origin, whatever the camera does.
+  // The view of panels and their widgets: centred on the world's origin, and not moved by the camera.
   static View Panels();
 };
 
-// The eye on the world: it looks at its object's place. Without an active camera one sees the world around its origin.
+// Centres the world view on its object's position. Without an active camera the view is centred on the origin.
 class Camera : public Behaviour {
  public:
   float zoom = 1;
-  Vec2 shake;  // moves what is seen, not what the conversions say
+  Vec2 shake;  // offsets the picture, but not conversions between screen and world
   Colour background = Colour::Hex(0x05060f);
 
-  // The first active one.
+  // The first active camera.
   static Ref<Camera> Main();
   // What the main camera sees; converts between screen and world.
   static View MainView();

@@ -7,7 +7,7 @@ namespace {
 
 uint8_t Byte(float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
-// Where a nine-part picture is cut along one side: in the space it fills and in itself, each from 0 to 1.
+// The cuts of a nine-slice picture along one axis, in the target area and in the picture, each from 0 to 1.
 struct Cuts {
   float place[4], share[4];
 
@@ -16,7 +16,7 @@ struct Cuts {
         share{0, low / pictureLength, 1 - high / pictureLength, 1},
         squeezed((share[2] - share[1]) * pictureLength * unit / ((place[2] - place[1]) * length)) {}
 
-  float squeezed;  // its middle, so many times
+  float squeezed;  // the factor by which the middle slice is compressed
   float Squeezed(int part) const { return part == 1 ? std::max(squeezed, 1.f) : 1; }
 };
 
@@ -56,7 +56,8 @@ void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect 
       Vec2 low{x.place[column], y.place[row]}, high{x.place[column + 1], y.place[row + 1]};
       if (high.x <= low.x || high.y <= low.y) continue;
       Rect part{{x.share[column], y.share[row]}, {x.share[column + 1], y.share[row + 1]}};
-      // What is squeezed in one direction alone stays sharp in the other.
+      // A slice that is compressed along one axis only uses a sharper mipmap level, so that the other axis doesn't
+      // blur.
       float across = x.Squeezed(column), upwards = y.Squeezed(row);
       sharper_ = uint32_t(8 * std::min(std::abs(std::log2(across / upwards)), 8.f));
       DrawPart(picture, part, place, {area.low + size * low, area.low + size * high}, tint);
@@ -72,7 +73,7 @@ void Canvas::Quads(int page, std::span<const Corner> corners) {
   for (const Corner& corner : corners) vertices_.push_back({corner.at, corner.uv, corner.paint, slot | sharper_ << 8});
 }
 
-// The last batch, if it is still the same view and clip and has room for this page.
+// Reuses the last batch if it has the same view and clip and a slot for this page; otherwise starts a new one.
 Canvas::Batch& Canvas::BatchFor(int page, uint32_t& slot) {
   Rect clip = clips_.empty() ? view_.Area() : clips_.back();
   if (!batches_.empty()) {

@@ -7,15 +7,15 @@
 #include "engine/draw/frames.h"
 #include "engine/time/ease.h"
 
-// A value that changes through time. In data a list of keys, [time, value] or [time, value, ease]; the ease is that of
-// the way to the key. For a Vec2 one number may stand for both.
+// Keyframes of a value. In data a list of keys, [time, value] or [time, value, ease]; the ease applies to the segment
+// that leads to the key. For a Vec2 one number may stand for both components.
 template <class T>
 class Keys {
  public:
   bool empty() const { return keys_.empty(); }
   float end() const { return empty() ? 0 : keys_.back().time; }
 
-  // What is neither number, point nor colour changes at its key.
+  // Numbers, points and colours are interpolated; any other type jumps at its key.
   T At(float time) const {
     size_t next = 0;
     while (next < keys_.size() && keys_[next].time <= time) ++next;
@@ -59,14 +59,13 @@ class Keys {
   std::vector<Key> keys_;
 };
 
-// How a part stands at one moment, seen from how it rests: places and turns are added to its own, scales and colours
-// multiplied with them.
+// A part's pose relative to its rest pose: positions and angles are added, scales and colours are multiplied.
 struct Pose {
   Vec2 at;
   float turn = 0;
   Vec2 scale{1, 1};
   Colour colour;
-  int active = -1;  // -1: as it rests
+  int active = -1;  // -1: unchanged
   int frame = -1;
 
   Pose Towards(const Pose& other, float share) const;
@@ -80,8 +79,8 @@ struct Track {
   Keys<Colour> colour;
   Keys<float> alpha;
   Keys<bool> active;
-  Frames frames;    // pictures shown one after the other, over and over
-  float rate = 12;  // a second
+  Frames frames;    // pictures shown in a loop
+  float rate = 12;  // frames a second
 
   enum Channel { kAt = 1, kTurn = 2, kScale = 4, kColour = 8, kActive = 16, kFrames = 32 };
   int Channels() const;
@@ -92,7 +91,7 @@ struct Track {
   FIELDS(at, turn, scale, colour, alpha, active, frames, rate)
 };
 
-// A short movement: what happens to which part, and what is called when.
+// An animation clip: a track for each part, and timed calls.
 struct Clip {
   struct Call {
     float at = 0;
@@ -100,17 +99,17 @@ struct Clip {
     FIELDS(at, call)
   };
 
-  float length = 0;  // left out, it ends with its last key or call
+  float length = 0;  // by default the time of its last key or call
   bool loop = false;
   float speed = 1;
-  // By the names of objects below; "" is the one that carries the animation. What flies along a path had better keep
-  // its picture on a part, for the path and the animation would both place it.
+  // Keyed by the names of descendant objects; "" is the animated object itself. An object that follows a path should
+  // keep its picture on a child, because the path and the animation would both set its position.
   std::map<std::string, Track> parts;
   std::vector<Call> calls;  // in the order of their times
 
-  // None when it leaves that part alone.
+  // nullptr when the clip does not animate that part.
   const Track* TrackOf(const std::string& part) const;
-  // Sets what data left out.
+  // Fills in the defaults for what the data left out.
   void Complete();
 
   FIELDS(length, loop, speed, parts, calls)

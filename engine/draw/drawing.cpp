@@ -7,7 +7,7 @@
 
 namespace {
 
-// Visuals of one order and depth; there are few of these, so sorting is a matter of counting.
+// The visuals of one order and depth. There are few groups, so a counting sort is used.
 struct Group {
   uint64_t key;
   uint32_t count, next;
@@ -19,7 +19,7 @@ struct Seen {
   bool inPanel;
 };
 
-// They keep their memory from frame to frame.
+// Reused between frames, to avoid allocations.
 std::vector<Seen> found;
 std::vector<Group> groups;
 std::vector<Seen> sorted;
@@ -44,7 +44,7 @@ Group& GroupOf(uint64_t key) {
   return *place;
 }
 
-// Neighbours mostly belong to the same group.
+// Consecutive visuals usually belong to the same group, so the last group is tried first.
 template <class Use>
 void WithGroups(Use use) {
   Group* last = nullptr;
@@ -75,12 +75,12 @@ void Drawing::Look() {
   changed.clear();
 }
 
-// Says whether a picture on the object or below it is in sight.
+// Returns whether any visual on the object or its descendants is on screen.
 bool Drawing::Look(SceneObject& object, const Layer* layer) {
   if (!object.activeInTree()) return false;
   bool seen = false, listens = object.answers() & Type::kSeen;
   for (Behaviour* behaviour : object.behaviours()) {
-    if (!(object.answers() & (Type::kDraw | Type::kLayer))) break;  // spares a look at what only moves
+    if (!(object.answers() & (Type::kDraw | Type::kLayer))) break;  // skips objects that have nothing to draw
     uint32_t answers = behaviour->type().answers;
     if (answers & Type::kLayer) layer = dynamic_cast<Layer*>(behaviour);
     if (!(answers & Type::kDraw) || !behaviour->isActive()) continue;

@@ -3,11 +3,10 @@
 
 class SceneObject;
 
-// Finds what can be seen in the scene, and draws it in its order (see Visual).
+// Finds the visuals that are on screen, and draws them in order (see Visual).
 class Drawing {
  public:
-  // Once a frame, with or without a window: collects what the views show, and tells those who come into sight or leave
-  // it.
+  // Runs once a frame, with or without a window: collects the visuals on screen, and calls OnSeen and OnUnseen.
   static void Look();
   // Draws what Look has found.
   static void Draw(Canvas& canvas);

@@ -9,13 +9,13 @@
 #include "engine/draw/visual.h"
 #include "engine/object/event.h"
 
-// A jointed figure: pictures that hang on each other, how they move in each animation, and which pictures each skin
-// shows instead. A file under content/figures.
+// A skeletal figure: a tree of pictures, their animations, and the pictures that each skin replaces. A file under
+// content/figures.
 struct FigureData {
   static constexpr const char* kFolder = "figures";
 
   struct Part {
-    std::string name, on;  // the part it hangs on comes before it; none is the figure itself
+    std::string name, on;  // `on` is the parent part, which is listed earlier; empty for the root
     PictureName picture;
     Vec2 at;
     float turn = 0;
@@ -32,26 +32,26 @@ struct FigureData {
   std::map<std::string, Animation> animations;
   std::map<std::string, std::map<std::string, PictureName>> skins;
 
-  // The place of a part in the list; throws DataError for an unknown name.
+  // The index of a part; throws DataError for an unknown name.
   size_t PartNumber(const std::string& name) const;
   void ReadJson(const Json& json);
   FIELDS(parts, animations, skins)
 };
 
-// Shows a jointed figure in one of its skins, moving in one of its animations.
+// Shows a skeletal figure with one of its skins and animations.
 class Figure : public Visual, public Tinted {
  public:
   bool mirrored = false;
   float speed = 1;
   bool realTime = false;
   Colour tint;
-  Event<std::string> onStart, onComplete;  // with the animation's name; complete also after each round of a loop
+  Event<std::string> onStart, onComplete;  // both pass the animation's name; onComplete is raised after each loop too
 
   std::vector<std::string> animations() const;  // sorted by name, as the skins are
   std::vector<std::string> skins() const;
   const std::string& animation() const { return playing_; }
 
-  // From its beginning, unless it is this one that loops already. An unknown name is logged and changes nothing.
+  // Starts an animation, unless that one is already looping. An unknown name is logged and changes nothing.
   void Play(std::string animation, bool loop);
   void Loop(std::string animation) { Play(std::move(animation), true); }
   void PlayOnce(std::string animation) { Play(std::move(animation), false); }
@@ -66,7 +66,7 @@ class Figure : public Visual, public Tinted {
   Rect Bounds() const override;
 
  private:
-  // How the n-th part stands in the world.
+  // The world pose of the n-th part.
   struct Stand {
     Transform place;
     Colour colour;
@@ -80,7 +80,7 @@ class Figure : public Visual, public Tinted {
   const FigureData::Animation* clip_ = nullptr;
   bool loop_ = false;
   float time_ = 0;
-  std::vector<const Picture*> pictures_;  // of the skin, part by part
+  std::vector<const Picture*> pictures_;  // the current skin's picture for each part
 
   FIELDS_AND(Visual, figure, start, skin, mirrored, speed, realTime, tint, onStart, onComplete)
   OPERATIONS(Loop, PlayOnce, SetSkin)

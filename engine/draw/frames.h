@@ -4,8 +4,8 @@
 
 #include "engine/draw/picture.h"
 
-// Pictures that belong together because their names begin alike and end in a number: boom_0, boom_1 ... In data that
-// beginning, "boom_", or the full name of a single one.
+// The frames of an animation: pictures whose names are one prefix and a number, boom_0, boom_1 ... In data the prefix,
+// "boom_", or the full name of a single picture.
 class Frames {
  public:
   Frames() = default;

@@ -6,11 +6,11 @@
 class Line : public Visual {
  public:
   std::vector<Vec2> points;
-  bool local = false;  // the points belong to the object's space, else to the world
+  bool local = false;  // the points are in the object's space instead of the world's
   Ramp<float> width{0.1f};
   Ramp<Colour> colour{Colour()};
-  PictureName picture;  // none is an even line; it runs from its top to its bottom
-  float tile = 0;       // it repeats after so much way; 0 stretches it over all of it
+  PictureName picture;  // laid along the line from its top to its bottom; empty for a solid line
+  float tile = 0;       // the length after which the picture repeats; 0 stretches it over the whole line
 
   void Draw(Canvas& canvas) override;
   Rect Bounds() const override;

@@ -4,20 +4,20 @@
 #include <memory>
 #include <string>
 
-// A page that pictures lie on, as the window needs it. The build's pages wait packed in their files and are unpacked by
-// other threads; once the screen has one, its pixels go. Those made at run time keep theirs.
+// A texture page. Atlas pages from the build stay compressed in their files until background threads unpack them, and
+// their pixels are freed after the upload to the GPU. Pages made at run time keep their pixels.
 struct Page {
   using Pixels = std::unique_ptr<uint32_t[]>;
 
   int width = 0, height = 0;
-  Pixels pixels;     // of a page from the build with its smaller levels
-  std::string file;  // of a page from the build
+  Pixels pixels;     // an atlas page includes its mipmap levels
+  std::string file;  // empty for a page made at run time
   std::future<Pixels> unpacking;
-  int changedFrom = 0, changedTo = 0;  // rows that the screen doesn't have yet
+  int changedFrom = 0, changedTo = 0;  // rows that still need uploading
   bool removed = false;
-  int wanted = 0;  // the last frame in which something on it was named or drawn
+  int wanted = 0;  // the last frame in which one of its pictures was looked up or drawn
 
-  // Begins to unpack the file; pixels come with Finish, which waits for them.
+  // Starts unpacking the file in the background; Finish waits for the pixels.
   void Request();
   void Finish();
   bool Unpacked() const;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// So many pages of the atlas stay in the screen's memory, of 21 megabytes each; a scene needs fewer.
+// The most atlas pages kept in GPU memory, at 21 megabytes each; a scene needs fewer.
 constexpr int kPagesKept = 12;
 
 const char* const kVertexCode = R"(
@@ -119,7 +119,7 @@ void Clip(const Canvas::Batch& batch, Vec2 origin) {
   glScissor(left, bottom, int(std::lround(high.x)) - left, int(std::lround(high.y)) - bottom);
 }
 
-// Without a graphics processor every sample counts: each of a call's pages would be read for every pixel.
+// A software renderer would sample every page of a draw call for every pixel, so it gets one page per call.
 bool DrawnBySoftware() {
   std::string name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
@@ -165,7 +165,7 @@ Painter::~Painter() {
 void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
   DropRemoved();
   ++Pages::frame;
-  // All that is missing is unpacked at the same time.
+  // Requests all missing pages first, so that they are unpacked in parallel.
   textures_.resize(size_t(Pages::Count()));
   for (const Canvas::Batch& batch : canvas.batches()) {
     for (int i = 0; i < batch.pageCount; ++i) {
@@ -185,7 +185,7 @@ void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
   }
 }
 
-// Two triangles for every four corners; the same for all frames.
+// Grows the index buffer: two triangles for each quad, shared by all frames.
 void Painter::Index(size_t pieces) {
   if (pieces <= indexed_) return;
   indexed_ = std::max(pieces, indexed_ * 2);
@@ -207,7 +207,7 @@ void Painter::Use(const Canvas::Batch& batch, Vec2 origin) {
   }
 }
 
-// Binds the page's texture and gives it what it lacks.
+// Binds the page's texture, and uploads whatever is new.
 void Painter::Load(int number) {
   Page& page = Pages::At(number);
   GLuint& texture = textures_[size_t(number)];
@@ -226,7 +226,7 @@ void Painter::Load(int number) {
   page.changedFrom = page.changedTo = 0;
 }
 
-// Its own pixels aren't needed any more.
+// Uploads an atlas page and frees its pixels.
 void Painter::UploadBaked(Page& page) {
   page.Finish();
   Upload(page, AtlasIndex::kLevels);

@@ -3,7 +3,7 @@
 
 #include "engine/draw/canvas.h"
 
-// Hands what a canvas has gathered to the graphics processor, into the current frame. Needs an OpenGL ES 3 context.
+// Draws a canvas with OpenGL into the current framebuffer. Needs an OpenGL ES 3 context.
 class Painter {
  public:
   Painter();
@@ -11,8 +11,8 @@ class Painter {
 
   // Draws into this area of the framebuffer, given in pixels, and clears the rest to black.
   void Paint(const Canvas& canvas, Colour background, Rect area);
-  // Brings one more page of the atlas to the screen's memory, if it has been unpacked by now, so that what appears
-  // later appears without a halt. Those wanted last come first.
+  // Uploads one more atlas page ahead of its use, if it has been unpacked by now, to avoid a stutter later. The most
+  // recently wanted pages come first.
   void Prepare();
 
  private:
@@ -22,7 +22,8 @@ class Painter {
   void Index(size_t pieces);
   void DropRemoved();
   void Drop(size_t page);
-  // Lets the page of the atlas go that was wanted longest ago, if there are too many; false if it was wanted later.
+  // Evicts the least recently wanted atlas page if too many are loaded. Returns false if even that page was wanted in
+  // this frame or later.
   bool MakeRoomForOneWanted(int frame);
 
   bool software_;

@@ -130,7 +130,7 @@ void Particles::Advance(float seconds) {
   Measure();
 }
 
-// Those that end make room without changing the order of the others, which would show where they overlap.
+// Removes dead particles without reordering the others, because reordering would flicker where they overlap.
 void Particles::Move(const Emitter& emitter, std::vector<Particle>& particles, float seconds) {
   float kept = 1 / (1 + emitter.drag * seconds);
   size_t living = 0;
@@ -145,7 +145,8 @@ void Particles::Move(const Emitter& emitter, std::vector<Particle>& particles, f
   particles.resize(living);
 }
 
-// What comes within a frame is spread over it, in time and along the object's way, so that a fast one leaves no gaps.
+// Spreads a frame's new particles over the frame's time and the object's movement, so that a fast object leaves no
+// gaps.
 void Particles::Emit(const Emitter& emitter, Running& running, float seconds) {
   float left = seconds;
   while (!running.ended) {

@@ -11,14 +11,14 @@
 // One kind of particle within an effect: how many come, when, from where, and what becomes of each. Lengths are world
 // units, angles degrees; times are seconds.
 struct Emitter {
-  Frames picture;  // each particle takes one of them
+  Frames picture;  // each particle picks one of these
 
-  // ---- when they come
+  // ---- timing
 
   float delay = 0;
   float duration = 1;
   bool loop = false;
-  float rate = 0;  // a second
+  float rate = 0;  // particles a second
   struct Burst {
     float at = 0;
     Range count{1, 1};
@@ -28,26 +28,26 @@ struct Emitter {
 
   // ---- where they start; 0 is the object's up
 
-  float turn = 0, spread = 360;  // the middle and the width of the arc into which they fly
-  Range distance;                // from the object, along their way
+  float turn = 0, spread = 360;  // the direction and the width of the arc into which particles fly
+  Range distance;                // start distance from the object, along the direction of flight
   Vec2 box;                      // spread over an area of this size instead
-  bool local = false;            // they stay with the object as it moves
+  bool local = false;            // particles move with the object
 
   // ---- each of them
 
   Range life{1, 1};
-  Range speed;             // below zero they fly inwards
-  Range size{0.1f, 0.1f};  // its height
+  Range speed;             // a negative speed flies inwards
+  Range size{0.1f, 0.1f};  // a particle's height
   Range angle;
   Range spin;
-  bool along = false;  // its picture's top points where it flies
+  bool along = false;  // turns each picture's top towards its direction of flight
   Vec2 gravity;
   float drag = 0;
   Ramp<float> grow{1};
   Ramp<Colour> colour{Colour()};
 
   void ReadJson(const Json& json);
-  // The most that can live at once.
+  // The most particles that can be alive at once.
   size_t Most() const;
 
   FIELDS(picture, delay, duration, loop, rate, bursts, turn, spread, distance, box, local, life, speed, size, angle,
@@ -62,28 +62,28 @@ struct ParticleLook {
   void ReadJson(const Json& json) { ::ReadJson(json, emitters); }
 };
 
-// Fire, smoke, sparks, glitter: many small pictures that come and go by themselves. It plays whenever its object is
-// activated, unless data says otherwise, and together with the effects on objects below. In a panel, whose units are a
-// hundred times smaller, its object takes the scale 100.
+// A particle effect: fire, smoke, sparks, glitter. It plays whenever its object is activated, unless data says
+// otherwise, together with the effects on child objects. Inside a panel, whose units are a hundred times smaller, give
+// its object the scale 100.
 class Particles : public Visual, public Finishing {
  public:
   bool playsAtOnce = true;
   bool realTime = false;
   float speed = 1;
-  Colour colour;  // every particle's own is multiplied with it
-  // The last particle is gone, here and below, and no more will come.
+  Colour colour;  // multiplies every particle's colour
+  // Raised when this effect and its children have no particles left and will emit no more.
   Event<> onFinished;
 
-  // From the beginning; those that live on from before stay.
+  // Restarts emission; particles that are still alive stay.
   void Play();
-  // No more come; those that live finish their lives.
+  // Stops emission; living particles finish their lives.
   void Stop();
-  // All vanish.
+  // Removes all particles.
   void Clear();
-  // Lets time pass for it, whatever its clock says.
+  // Advances the effect by this time, ignoring its clock.
   void Simulate(float seconds);
 
-  // More may come, or some live, here or below.
+  // Whether this effect or a child is still emitting or has living particles.
   bool isPlaying() const;
   bool loops() const;
   int count() const;
@@ -102,8 +102,8 @@ class Particles : public Visual, public Finishing {
     const Picture* picture;
   };
   struct Running {
-    float clock = 0;  // since its cycle began, below zero while it is delayed
-    float due = 0;    // when in this cycle the next one comes
+    float clock = 0;  // seconds since its cycle began; negative during the delay
+    float due = 0;    // when in this cycle the next particle is emitted
     size_t burst = 0;
     bool ended = true;
     std::vector<Particle> particles;
@@ -122,7 +122,7 @@ class Particles : public Visual, public Finishing {
   Dice dice_;
   Vec2 before_;  // where the object was a frame ago
   Rect bounds_;
-  bool told_ = true;  // of its end
+  bool told_ = true;  // onFinished has been raised
 
   FIELDS_AND(Visual, look, playsAtOnce, realTime, speed, colour, onFinished)
   OPERATIONS(Play, Stop, Clear)

@@ -14,7 +14,7 @@ namespace {
 
 const std::string kFolder = PICTURES_DIR "/";
 
-// Every picture there is, by all its names.
+// All pictures, by name and by alias.
 class Library {
  public:
   Library() {
@@ -79,7 +79,7 @@ const Library& All() {
 
 }  // namespace
 
-// Whoever names a picture is about to show it.
+// Also marks the picture's page as wanted, because a picture that is looked up is usually drawn soon.
 const Picture* Picture::Find(const std::string& name) {
   const Picture* found = name.empty() ? nullptr : All().Find(name);
   if (found) Pages::At(found->page).wanted = Pages::frame;

@@ -9,26 +9,26 @@
 struct Picture {
   std::string name;
   Vec2 size;
-  Vec2 pivot;  // its own zero, from its lower left corner
-  // How far from its edges it is cut when it stretches in nine parts; zero where it doesn't.
+  Vec2 pivot;  // its origin, measured from its lower left corner
+  // The nine-slice borders; all zero for a picture that is not sliced.
   float left = 0, top = 0, right = 0, bottom = 0;
-  float rim = 0;       // light reaches so far beyond the thing itself
-  bool light = false;  // adds to what lies below
+  float rim = 0;       // the margin of glow around the object itself
+  bool light = false;  // blended additively
   int page = 0;
   Rect uv;                        // low is the lower left corner of the drawing
-  const Picture* twin = nullptr;  // the lights alone, of the same size: the drawing NAME_light
+  const Picture* twin = nullptr;  // the glow layer: the drawing NAME_light, of the same size
 
-  static const Picture* Find(const std::string& name);  // none for an unknown name
-  static const Picture& White();                        // an even white, for plain areas
+  static const Picture* Find(const std::string& name);  // nullptr for an unknown name
+  static const Picture& White();                        // solid white, for plain areas
 
   // Pictures whose names differ only in their ending number, in order: frames of an animation.
   static std::vector<const Picture*> Frames(const std::string& prefix);
 
-  // Where it lies around its zero, in screen units.
+  // Its rectangle around its origin, in screen units.
   Rect Area() const { return {-pivot, size - pivot}; }
 };
 
-// A picture named by data or code. An unknown name draws nothing; in data it is a fault of the content.
+// A picture named by data or code. An unknown name draws nothing; in data it fails the content check.
 class PictureName {
  public:
   PictureName() = default;

@@ -5,11 +5,11 @@
 
 namespace {
 
-// The band's two sides at one place along it.
+// The ribbon's left and right edge at one point along it.
 struct Cut {
   Vec2 left, right;
   Colour colour;
-  float along;  // in pictures
+  float along;  // the distance along the ribbon, in picture lengths
 
   Cut Towards(const Cut& to, float share) const {
     return {Lerp(left, to.left, share), Lerp(right, to.right, share), Lerp(colour, to.colour, share),
@@ -17,7 +17,7 @@ struct Cut {
   }
 };
 
-// In a bend the band keeps its width, up to a point where it would grow a spike.
+// Makes a mitre joint, limited so that a sharp bend grows no spike.
 Cut CutAt(std::span<const Ribbon::Point> points, size_t i, float along) {
   Vec2 in = (points[i].at - points[i ? i - 1 : 0].at).Normalized();
   Vec2 out = (points[std::min(i + 1, points.size() - 1)].at - points[i].at).Normalized();
@@ -37,7 +37,7 @@ void Ribbon::Draw(Canvas& canvas, std::span<const Point> points) const {
   float length = tile;
   if (!length) {
     for (size_t i = 1; i < points.size(); ++i) length += (points[i].at - points[i - 1].at).Length();
-    length *= 1.0001f;  // so that the end is not the start of a second one
+    length *= 1.0001f;  // keeps the end from rounding into the start of another repeat
   }
   if (length <= 0) return;
 

@@ -3,7 +3,7 @@
 
 #include "engine/draw/canvas.h"
 
-// A band through points in the world, as trails, lines and beams are drawn.
+// A textured strip through world points, used for trails, lines and beams.
 struct Ribbon {
   struct Point {
     Vec2 at;
@@ -12,7 +12,7 @@ struct Ribbon {
   };
 
   const Picture* picture;  // its top lies at the first point
-  float tile = 0;          // the picture repeats after so much way; 0 stretches it over all of it
+  float tile = 0;          // the length after which the picture repeats; 0 stretches it over the whole ribbon
 
   void Draw(Canvas& canvas, std::span<const Point> points) const;
 };

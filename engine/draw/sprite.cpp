@@ -9,7 +9,7 @@ COMPONENT(TiledSprite)
 
 namespace {
 
-constexpr float kUnit = 0.01f;  // a screen unit in the world
+constexpr float kUnit = 0.01f;  // one screen unit, in world units
 constexpr float kPulsesPerSecond = 0.6f;
 
 Rect Part(Rect area, Rect shares) {
@@ -22,7 +22,7 @@ Rect Part(Rect area, Rect shares) {
 
 void Sprite::OnCreated() {
   static int count = 0;
-  phase_ = float(++count % 100) * 0.618f;  // neighbours don't pulse together
+  phase_ = float(++count % 100) * 0.618f;  // so that neighbouring sprites pulse out of phase
 }
 
 Rect Sprite::Area() const {
@@ -80,7 +80,7 @@ void TiledSprite::Draw(Canvas& canvas) {
   if (!shown || tint.a <= 0 || scale <= 0) return;
   Rect area = Area(canvas.view());
   Vec2 tile = shown->size * kUnit * scale;
-  // One picture lies around the middle; the others follow from it.
+  // Places one tile around the middle; the others are laid out from it.
   Vec2 middle = -(tile / 2) - offset * tile;
   Vec2 first = (area.low - middle) / tile, last = (area.high - middle) / tile;
   for (int row = int(std::floor(first.y)); float(row) < last.y; ++row) {

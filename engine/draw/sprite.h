@@ -2,17 +2,17 @@
 #include "engine/draw/tinted.h"
 #include "engine/draw/visual.h"
 
-// A picture in the world: a ship, a bullet, a planet. If the drawing has a light twin, its lamps and tubes glow over
+// A picture in the world: a ship, a bullet, a planet. If the drawing has a glow layer (NAME_light), that is drawn over
 // it, gently pulsing.
 class Sprite : public Visual, public Tinted {
  public:
   PictureName picture;
-  Colour tint;  // what goes beyond 1 lights the picture up
-  Vec2 size;    // in world units; as large as it was drawn when zero
+  Colour tint;  // channels above 1 brighten the picture
+  Vec2 size;    // in world units; zero uses the picture's own size
   bool flipX = false, flipY = false;
-  float glow = 1;      // strength of the light twin
-  float pulse = 0.2f;  // the share of it that comes and goes
-  // Only this part is shown, in shares of the picture from its lower left corner: a bar at 40 % ends at 0.4.
+  float glow = 1;      // strength of the glow layer
+  float pulse = 0.2f;  // the fraction of the glow that pulses
+  // Only this part is shown, in fractions of the picture from its lower left corner: a bar at 40 % ends at 0.4.
   Rect clip{{0, 0}, {1, 1}};
 
   Colour colour() const override { return tint; }
@@ -33,23 +33,23 @@ class Sprite : public Visual, public Tinted {
   FIELDS_AND(Visual, picture, tint, size, flipX, flipY, glow, pulse)
 };
 
-// A picture repeated over an area, such as the stars that drift by. It must join itself above and below; every second
-// column is mirrored, so that it needn't at its sides. The offset counts in pictures: at 0, 0.5 they have come half
-// their height down. With a speed it moves by itself.
+// A picture tiled over an area, such as the scrolling stars. It must tile seamlessly top to bottom; every second column
+// is mirrored, so its sides need not match. The offset is in tiles: 0, 0.5 moves them down by half their height. With a
+// speed it scrolls by itself.
 class TiledSprite : public Visual, public Tinted {
  public:
   PictureName picture;
   Colour tint;
-  Vec2 size;        // of the area, in world units, around the object; all that one sees when zero
-  float scale = 1;  // of each picture
+  Vec2 size;        // of the area, in world units, centred on the object; zero fills the view
+  float scale = 1;  // of each tile
   Vec2 offset;
-  Vec2 speed;  // of the offset, a second
+  Vec2 speed;  // change of the offset per second
 
   Colour colour() const override { return tint; }
   void SetColour(Colour colour) override { tint = colour; }
   void SetPicture(const PictureName& shown) override { picture = shown; }
 
-  // How far it moves with an offset of 1.
+  // The height of one tile, which is how far an offset of 1 moves it.
   float PictureHeight() const;
 
   void OnFrame() override;

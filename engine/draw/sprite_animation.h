@@ -3,21 +3,21 @@
 #include "engine/draw/tinted.h"
 #include "engine/object/event.h"
 
-// Shows the pictures whose names begin alike, one after the other, on the sprite or widget beside it.
+// Plays the pictures that share a name prefix as frames, on the sprite or widget of the same object.
 class SpriteAnimation : public Behaviour {
  public:
   float rate = 12;  // pictures a second
   bool loop = true;
   bool realTime = false;
-  bool playsAtOnce = true;  // at every activation, from the first picture
+  bool playsAtOnce = true;  // restarts at every activation
   Event<> onFinished;
 
-  // From the first picture.
+  // Plays from the first frame.
   void Restart();
-  // Goes on from where it was.
+  // Resumes from the current frame.
   void Play() { playing_ = true; }
   void Pause() { playing_ = false; }
-  // Other pictures, from the first one.
+  // Switches to other frames, starting at the first.
   void SetPrefix(std::string prefix);
   bool isPlaying() const { return playing_; }
 

@@ -2,8 +2,8 @@
 #include "engine/data/colour.h"
 #include "engine/draw/picture.h"
 
-// Whatever shows a colour, and mostly a picture: world sprites, widgets. Tweens, animators and frame animations change
-// both through here.
+// The interface of anything that has a colour and usually a picture: world sprites and widgets. Tweens, animators and
+// frame animations change both through it.
 class Tinted {
  public:
   virtual Colour colour() const = 0;

@@ -6,12 +6,12 @@
 COMPONENT(Trail)
 
 void Trail::OnAnimation() {
-  constexpr float kStep = 0.04f;  // world units between points; closer ones add nothing to see
+  constexpr float kStep = 0.04f;  // the least distance between points, in world units
   float seconds = Clock::DeltaFor(object());
   size_t gone = 0;
   for (Point& point : points_) {
     point.age += seconds;
-    // One older point stays, so that the end does not jump.
+    // Keeps one expired point, so that the tail shrinks smoothly.
     if (point.age >= time && &point != &points_.back() && (&point)[1].age + seconds >= time) ++gone;
   }
   points_.erase(points_.begin(), points_.begin() + long(gone));
@@ -32,7 +32,7 @@ void Trail::Draw(Canvas& canvas) {
   for (size_t i = points_.size(); i-- > 0;) {
     Vec2 at = points_[i].at;
     float share = points_[i].age / time;
-    if (share > 1) {  // its end lies between two points
+    if (share > 1) {  // the tail ends between two points
       float before = i + 1 < points_.size() ? points_[i + 1].age / time : 0;
       at = Lerp(band.back().at, at, (1 - before) / (share - before));
       share = 1;

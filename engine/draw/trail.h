@@ -5,7 +5,7 @@
 // The streak that a moving object leaves behind. It starts afresh whenever its object is activated.
 class Trail : public Visual {
  public:
-  float time = 0.3f;           // how long each bit of it stays
+  float time = 0.3f;           // seconds that each point lasts
   Ramp<float> width{0.2f, 0};  // from the object to the end
   Ramp<Colour> colour{Colour()};
   PictureName picture = "trail";

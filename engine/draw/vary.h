@@ -6,14 +6,15 @@
 #include "engine/data/fields.h"
 #include "engine/data/random.h"
 
-// A value that changes over a life or along a line, in evenly spread steps. In data: one value, or a list [0, 1, 0.4].
+// A value interpolated between evenly spaced stops, over a lifetime or along a line. In data: one value, or a list [0,
+// 1, 0.4].
 template <class T>
 class Ramp {
  public:
   Ramp(T value) : steps_{value} {}
   Ramp(std::initializer_list<T> steps) : steps_(steps) {}
 
-  // After a share of the way, from 0 to 1.
+  // The value at a position from 0 to 1.
   T At(float share) const {
     if (steps_.size() == 1) return steps_[0];
     float place = std::clamp(share, 0.f, 1.f) * float(steps_.size() - 1);
@@ -31,7 +32,7 @@ class Ramp {
   std::vector<T> steps_;
 };
 
-// Any value between two. In data: one value for always the same, or [low, high].
+// A range to pick random values from. In data: one fixed value, or [low, high].
 struct Range {
   float low = 0, high = 0;
 

@@ -48,7 +48,7 @@ Colour Background() {
   return camera ? camera->background : Camera().background;
 }
 
-// A picture in the graphics memory, to draw into instead of the window.
+// An offscreen framebuffer, to draw into instead of the window.
 class Target {
  public:
   Target(int width, int height) : width_(width), height_(height) {
@@ -65,7 +65,7 @@ class Target {
     glDeleteFramebuffers(1, &frame_);
     glDeleteRenderbuffers(1, &colours_);
   }
-  // Rows come from the lowest up.
+  // Reads the pixels, bottom row first.
   std::vector<uint32_t> Read() const {
     std::vector<uint32_t> pixels(size_t(width_) * height_);
     glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -94,7 +94,7 @@ void SavePng(const std::string& path, const std::vector<uint32_t>& pixels, int w
 void Window::Open(const std::string& title, Vec2 size) {
   ::Open(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   Screen::SetPixels(Pixels());
-  // Where there is no screen, SDL draws unseen, without being asked to.
+  // Without a display SDL silently falls back to its offscreen driver.
   bool unseen = std::string(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
   if (unseen) throw DataError("there is no screen to open a window on");
 }

@@ -7,7 +7,7 @@
 class Window {
  public:
   static void Open(const std::string& title, Vec2 size);
-  // Without a display: for pictures only.
+  // Opens a hidden window that needs no display, for drawing into files.
   static void OpenHidden();
   static bool IsOpen();
   static void Close();
@@ -25,6 +25,6 @@ class Window {
   static Vec2 ToPixels(Vec2 share);
 };
 
-// Draws the current scene into a PNG file, with or without a window. The scene should have run its frames with this
-// size already (see Screen::SetPixels), for widgets find their places then. Throws DataError when it can't.
+// Draws the current scene into a PNG file, with or without a window. Run the scene's frames at this size first (see
+// Screen::SetPixels), because widgets are laid out during frames. Throws DataError on failure.
 void DrawToFile(const std::string& path, int width, int height);

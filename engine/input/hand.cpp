@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double kTap = 0.05;  // a quick finger stays down so long
+constexpr double kTap = 0.05;  // seconds that a tap holds the finger down
 
 }  // namespace
 

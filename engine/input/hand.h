@@ -8,7 +8,7 @@
 class Engine;
 class SceneObject;
 
-// A scripted player: one finger, while the game runs in even steps. It serves tests and pictures.
+// A scripted player for tests and screenshots: it moves one finger, and runs the game at a fixed frame rate.
 //
 // A target is the name of an active object ("Play", or "Settings/Close" below one of that name), or a point of the
 // screen in units from its lower left corner ("360,200"). An unknown target throws DataError.
@@ -17,7 +17,7 @@ class Hand {
   explicit Hand(Engine& engine, double step = 1 / 60.0) : engine_(engine), step_(step) {}
 
   void Wait(double seconds);
-  // Plays on until the test holds; false when it has not after so many seconds.
+  // Runs frames until the test holds; returns false if it doesn't within `atMost` seconds.
   bool WaitUntil(const std::function<bool()>& test, double atMost);
 
   void Tap(const std::string& target);
@@ -25,13 +25,13 @@ class Hand {
   void Drag(const std::string& from, const std::string& to, double seconds = 0.3);
   void Back();
 
-  // A finger that stays down between orders.
+  // A finger that stays down between calls.
   void Down(const std::string& target);
   void MoveTo(const std::string& target, double seconds);
   void Up();
 
-  // An order in words: "tap Play", "hold Fire 2", "drag Ship 360,900 0.5", "down Ship", "move 100,100 1", "up", "back",
-  // "wait 3".
+  // Runs a command given as text: "tap Play", "hold Fire 2", "drag Ship 360,900 0.5", "down Ship", "move 100,100 1",
+  // "up", "back", "wait 3".
   void Do(const std::string& order);
 
  private:

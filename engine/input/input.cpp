@@ -34,8 +34,8 @@ void MoveTo(Touch& touch, Vec2 position) {
   touch.position = position;
 }
 
-// One frame shows one phase of a finger, so that a quick tap is still seen going down and coming up. Says false when
-// this has to wait for the next frame.
+// A finger changes phase at most once a frame, so that a quick tap is still seen going down and coming up. Returns
+// false when the event must wait for the next frame.
 bool ApplyTouch(const Happened& event) {
   Touch* touch = FindTouch(event.finger);
   if (event.kind == Happened::kDown) {
@@ -43,7 +43,8 @@ bool ApplyTouch(const Happened& event) {
     return !touch || touch->phase < Touch::kEnded;
   }
   if (!touch) {
-    if (event.kind == Happened::kMove && touches.empty()) pointerPosition = event.position;  // a mouse without a button
+    // The mouse moves with no button pressed.
+    if (event.kind == Happened::kMove && touches.empty()) pointerPosition = event.position;
     return true;
   }
   if (touch->phase == Touch::kBegan || touch->phase >= Touch::kEnded) return false;
@@ -99,7 +100,7 @@ void Input::BeginFrame() {
   }
   pressed.clear();
   typed.clear();
-  // What has to wait holds back only what follows of the same finger or key.
+  // A postponed event delays only later events of the same finger or key.
   std::vector<Happened> later;
   for (Happened& event : waiting) {
     bool behind = std::any_of(later.begin(), later.end(), [&](const Happened& other) {

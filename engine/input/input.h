@@ -12,22 +12,22 @@ struct Touch {
   Vec2 position, moved;  // moved since the last frame
 };
 
-// What the player does, as it stands in this frame. The window feeds it; so do scripted plays.
+// The state of touches and keys in this frame. The window feeds it, and so do scripted tests.
 class Input {
  public:
   static const std::vector<Touch>& Touches();
-  // The first finger that came down and is still there, else none. In the frame in which it leaves it is still there.
+  // The oldest finger that is still down, or nullptr. A finger is still listed in the frame in which it lifts.
   static const Touch* Pointer();
   // Where the pointer is or was last.
   static Vec2 PointerPosition();
 
-  // The back key or button: went down in this frame; is down.
+  // Whether the back key went down in this frame, and whether it is held.
   static bool BackPressed();
   static bool BackHeld();
   // Other keys by their name, such as "F" or "Left", for developers.
   static bool KeyPressed(const char* key);
 
-  // ---- for the window and for plays; takes effect in the next frame
+  // ---- feeding input, for the window and for tests; takes effect in the next frame
 
   static void Down(int finger, Vec2 position);
   static void Move(int finger, Vec2 position);

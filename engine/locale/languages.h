@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
 
-// A language goes by a code, "fr", or by its English name, "French". An unknown one is both.
+// Converts between a language's code, "fr", and its English name, "French". An unknown one comes back unchanged.
 std::string LanguageName(const std::string& code);
 std::string LanguageCode(const std::string& name);

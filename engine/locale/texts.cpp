@@ -13,11 +13,11 @@
 namespace {
 
 constexpr const char* kEnglish = "English";
-constexpr const char* kChoice = "Language";  // in the store
+constexpr const char* kChoice = "Language";  // the store key of the chosen language
 
 std::string WithoutRegion(const std::string& language) { return language.substr(0, language.find(" (")); }
 
-// The texts in use: the language's, and the English ones that it lacks.
+// The texts in use: the current language's, with English ones where it has none.
 struct Current {
   std::string language;
   std::unordered_map<std::string, std::string> texts;

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// What the player reads. Each language is a file content/texts/CODE.json, from term to text, and is offered as soon as
-// its file exists. The text of "Font Localization" names the font that has its letters.
+// The localised texts. Each language is a file content/texts/CODE.json that maps terms to texts, and is offered as soon
+// as its file exists. The term "Font Localization" names the language's font.
 class Texts {
  public:
   // The text of a term in the player's language, or else in English; nothing for an unknown term. Right-to-left text
@@ -16,7 +16,8 @@ class Texts {
   // Upper case by the rules of the player's language. Apply it before adding markup such as [b].
   static std::string UpperCase(std::string_view text);
 
-  // By its English name. At first the device's language, if offered, or else English; a choice is kept.
+  // The current language by its English name: the player's saved choice, else the device's language if offered, else
+  // English.
   static const std::string& Language();
   // Labels with a term follow at once; other texts change when their screen sets them again. A language that is not
   // offered changes nothing.

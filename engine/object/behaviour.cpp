@@ -14,7 +14,7 @@ void ReportException(const char* what) {
   try {
     throw;
   } catch (const MissingReference& error) {
-    // While a scene goes, what it still asks for is gone already.
+    // While a scene is torn down, missing references are expected and not logged.
     if (!Scenes::TearingDown()) Log::Exception(std::string(what) + ": " + error.what());
   } catch (const std::exception& error) {
     Log::Exception(std::string(what) + ": " + error.what());
@@ -56,10 +56,10 @@ void Behaviour::FallAsleep() {
 
 void Behaviour::End() {
   if (std::exchange(dying_, true)) return;
-  FallAsleep();  // unless it has heard already
+  FallAsleep();  // does nothing if OnDisabled has run already
   if (created_) Guarded(type_->name.c_str(), [this] { OnDestroyed(); });
   EndLife();
-  Routines::StopAll(*this);  // those that its last calls have started
+  Routines::StopAll(*this);  // routines that its final callbacks started
 }
 
 Ref<Living> Behaviour::enabledPeriod() {

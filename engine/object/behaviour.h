@@ -12,22 +12,22 @@ class Collider;
 class Layer;
 class Visual;
 
-// Whatever is attached to a scene object: what it does, how it looks, what it touches. The engine calls the On...
-// operations below; override the ones you need, in the public part of the class. An exception that leaves one of
-// them is logged, and the game goes on.
+// A component of a scene object: its logic, its picture, its collider. The engine calls the On... callbacks below;
+// override the ones you need, in the public part of the class. An exception that escapes a callback is logged, and the
+// game goes on.
 class Behaviour : public Living {
  public:
   Behaviour();
   ~Behaviour() override;
 
-  // Once, at the object's first activation, inside the call that activates it. Fields are set, parents in reach.
+  // Once, at the object's first activation, inside the call that activates it. Fields are set and parents exist.
   virtual void OnCreated() {}
   // At every activation, inside the activating call.
   virtual void OnEnabled() {}
   // Once ever, before the first frame update and before it is first drawn, in the order of creation.
   virtual void OnFirstFrame() {}
   virtual void OnFrame() {}
-  // After routines and tweens, before late updates: whatever moves or changes by itself takes its next step.
+  // Each frame, after routines and tweens and before OnLateFrame. Animators and particles advance here.
   virtual void OnAnimation() {}
   virtual void OnLateFrame() {}
   // Every 0.02 s of game time, before contacts are looked for.
@@ -35,26 +35,26 @@ class Behaviour : public Living {
   // At every deactivation, inside the deactivating call.
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
-  // A collider of this very object touches another one: once, then at every later step, then when it has ended.
+  // A collider on this object (not on a child) touches another: once at the start, at every later step, and at the end.
   virtual void OnContact(Collider& other) {}
   virtual void OnContactStay(Collider& other) {}
   virtual void OnContactEnd(Collider& other) {}
-  // The object, or one above it, now hangs elsewhere in the tree.
+  // The object or one of its ancestors got a new parent.
   virtual void OnParentChanged() {}
-  // Whether the camera sees any picture on this object or below it.
+  // A visual on this object or its descendants came on screen, or the last one left it.
   virtual void OnSeen() {}
   virtual void OnUnseen() {}
-  // The program goes to the background (true) or returns; it ends.
+  // OnPause: the program goes to the background (true) or returns (false). OnQuit: it is about to end.
   virtual void OnPause(bool paused) {}
   virtual void OnQuit() {}
 
   SceneObject& object() const { return *object_; }
   const Type& type() const { return *type_; }
 
-  // Its own switch. Routines go on while only this is off.
+  // The component's own switch. Disabling only the component does not stop its routines.
   bool enabled() const { return enabled_; }
   void SetEnabled(bool enabled);
-  // Switched on, on an object active in the tree.
+  // Whether it is enabled and its object is active in the tree.
   bool isActive() const { return awake_; }
 
   // Lives until this behaviour is next disabled; missing while it is disabled. See WhileEnabled.
@@ -68,7 +68,7 @@ class Behaviour : public Living {
   // Calls an operation that the class lists in OPERATIONS.
   void Call(std::string_view operation, const Json& argument = {});
 
-  // Shorthands for the object's own.
+  // Shorthands for the object's methods.
   Vec2 position() const { return object_->position(); }
   void SetPosition(Vec2 position) { object_->SetPosition(position); }
   Ref<SceneObject> parent() const { return object_->parent(); }
@@ -82,7 +82,7 @@ class Behaviour : public Living {
   friend class Engine;
   friend class Routines;
 
-  // Wakes it up or lets it sleep, as its object and its own switch stand now.
+  // Calls OnEnabled or OnDisabled if the object's active state and the component's switch now require it.
   void Settle();
   void FallAsleep();
   void End();
@@ -92,11 +92,11 @@ class Behaviour : public Living {
   struct RoutineState* routines_ = nullptr;
   std::unique_ptr<Living> enabledPeriod_;
   uint64_t serial_ = 0;      // the order of creation
-  uint32_t places_[5] = {};  // in the engine's lists of whom to call, counted from 1
+  uint32_t places_[5] = {};  // indexes in the engine's call lists, from 1; 0 when not listed
   bool enabled_ = true, created_ = false, awake_ = false, started_ = false, queued_ = false, dying_ = false;
 };
 
-// An owner for listeners that end when the behaviour is disabled. They are added in OnEnabled and need no removal:
+// An owner for listeners that are removed when the behaviour is disabled. Add them in OnEnabled; they need no removal:
 //
 //   Messages::Listen(EventName::Shop::MyShop, WhileEnabled(this), &ShopPage::Refresh);
 //   LevelManager::OnNextWave.Add(WhileEnabled(this), [this](int wave) { Show(wave); });
@@ -111,7 +111,7 @@ class WhileEnabled {
   T* behaviour_;
 };
 
-// Runs game code that the engine calls: an exception ends here, as an entry in the log.
+// Runs game code for the engine: an exception is caught here and logged.
 template <class Action>
 void Guarded(const char* what, Action&& action) {
   try {
@@ -188,7 +188,7 @@ Taken ReadList(const Json::List& items) {
   return taken;
 }
 
-// A routine is started on its behaviour; any other result is dropped.
+// If the operation returns a routine, it is started on its behaviour; any other result is dropped.
 template <class T, auto kMethod>
 void Call(Behaviour& on, const Json& json) {
   using Its = Signature<decltype(kMethod)>;
@@ -222,7 +222,7 @@ void Read(const Json& json, void* field) {
   ReadJson(json, *static_cast<Field*>(field));
 }
 
-// A reference that data leaves out is the part of its name.
+// A reference field that data leaves out is bound to the descendant with the field's name.
 template <class T>
 void FindPart(const SceneObject& object, const char* name, Ref<T>* field) {
   if (!*field) *field = object.FindPart<T>(name);

@@ -3,8 +3,8 @@
 #include <type_traits>
 #include <vector>
 
-// Calls each item of a list that may change meanwhile: what is taken out is not called, what comes in later may be.
-// A call that returns a bool says whether to go on.
+// Calls each item of a list that may change during the loop: removed items are not called, added ones may be. A call
+// that returns false ends the loop.
 template <class T, class Call>
 void ForEach(const std::vector<T*>& items, Call call) {
   for (size_t i = 0; i < items.size();) {

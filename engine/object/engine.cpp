@@ -20,10 +20,10 @@
 
 namespace {
 
-// The behaviours that answer one of the engine's calls, in the order in which they were enabled.
+// The behaviours that override one of the engine's callbacks, in the order in which they were enabled.
 struct CallList {
   uint32_t answer;
-  std::vector<Behaviour*> items;  // with holes, until no call is under way
+  std::vector<Behaviour*> items;  // removed ones are null until no loop is running
   size_t holes = 0;
   int calls = 0;
 };
@@ -98,7 +98,7 @@ void Engine::Run(uint32_t answer, Call call) {
   CallList& list = *std::find_if(lists, std::end(lists), [&](CallList& each) { return each.answer == answer; });
   size_t place = size_t(&list - lists);
   ++list.calls;
-  size_t count = list.items.size();  // who comes meanwhile waits for the next call
+  size_t count = list.items.size();  // behaviours added during the loop wait for the next one
   for (size_t i = 0; i < count; ++i) {
     Behaviour* behaviour = list.items[i];
     if (behaviour && behaviour->started_) Guarded(behaviour->type_->name.c_str(), [&] { call(*behaviour); });
@@ -143,7 +143,7 @@ void Engine::RunFirstFrames() {
       Behaviour* behaviour = each.Get();
       if (!behaviour) continue;
       behaviour->queued_ = false;
-      if (!behaviour->awake_) continue;  // its turn comes when it is enabled again
+      if (!behaviour->awake_) continue;  // it is queued again when it is next enabled
       behaviour->started_ = true;
       Guarded(behaviour->type_->name.c_str(), [&] { behaviour->OnFirstFrame(); });
     }
@@ -151,12 +151,13 @@ void Engine::RunFirstFrames() {
 }
 
 void Engine::RunSteps() {
-  // When the game runs slowly steps are far apart, yet things with a clock of their own may still be fast.
+  // In slow motion steps are far apart, but objects with their own clock still move fast, so contacts are also looked
+  // for between steps.
   if (Time::Scale() < 1 && Time::Delta() > 0 && steppedTo + Time::kStep > Time::Now() + 1e-9) return Contacts::Meet();
   while (steppedTo + Time::kStep <= Time::Now() + 1e-9) {
     steppedTo += Time::kStep;
     Run(Type::kStep, [](Behaviour& behaviour) { behaviour.OnStep(); });
-    RunFirstFrames();  // what was made just now hears of contacts only after its first frame
+    RunFirstFrames();  // a new object gets OnFirstFrame before any contact
     Contacts::Step();
   }
 }

@@ -5,13 +5,13 @@
 class Behaviour;
 class SceneObject;
 
-// The whole running program, one frame after the other. Tests make one of their own and drive it with a fixed clock.
+// Runs the program frame by frame. Tests make their own and drive it with a fixed clock.
 class Engine {
  public:
   Engine();
   ~Engine();
 
-  // Everything that happens in one frame, apart from drawing it; seconds of real time since the last one.
+  // Runs one frame without drawing it. `seconds` is the real time since the last frame.
   void Frame(double seconds);
 
   // The program goes to the background, or returns.
@@ -22,7 +22,7 @@ class Engine {
 
   // Hands work over from another thread: it runs at the start of the next frame.
   static void Post(std::function<void()> work);
-  // The program ends after this frame; behaviours are told once.
+  // Ends the program after this frame, and calls OnQuit once on the behaviours.
   static void Quit();
   static bool Quitting();
 

@@ -14,12 +14,12 @@ struct BoundCall {
   Json argument;
 
   void ReadJson(const Json& json);
-  // Hands over the event's own value when the call has none and the operation takes one.
+  // Passes the event's value when the call has no argument of its own and the operation takes one.
   void Run(const Json& value) const;
 };
 
-// Something that happened, told to whoever listens, in the order in which they were added. Handlers may add and remove
-// handlers during the call; one that belongs to an object goes with it. In data an event is a list of bound calls.
+// An event that calls its handlers in the order in which they were added. Handlers may add and remove handlers during
+// the call. A handler with an owner is removed when the owner is destroyed. In data an event is a list of bound calls.
 template <class... Args>
 class Event {
  public:
@@ -46,7 +46,7 @@ class Event {
   void Remove(int number) {
     RemoveIf([&](const Entry& entry) { return entry.number == number; }, true);
   }
-  // What code has added; calls bound by data stay.
+  // Removes the handlers that code added; calls bound by data stay.
   void RemoveAll() {
     RemoveIf([](const Entry& entry) { return !entry.fromData; }, false);
   }
@@ -58,7 +58,7 @@ class Event {
   }
 
   void operator()(Args... args) {
-    size_t count = entries_.size();  // handlers added now hear the next call
+    size_t count = entries_.size();  // handlers added during this call run from the next one
     ++calls_;
     struct End {
       Event& event;

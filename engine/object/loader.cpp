@@ -9,7 +9,7 @@
 
 namespace {
 
-// The object whose fields are being set, and the tops of all that its file made.
+// The object whose fields are being set, and the root objects that its file made.
 SceneObject* reader = nullptr;
 const std::vector<SceneObject*>* neighbours = nullptr;
 
@@ -20,14 +20,14 @@ std::string NameOfChild(const Json& child) {
   return name && name->IsText() ? name->Text() : std::string();
 }
 
-// Where the child itself has no name, that of its template counts.
+// A child without a name of its own takes its template's.
 std::string FullNameOfChild(const Json& child) {
   const Json* made = child.Find("template");
   if (child.Find("name") || !made) return NameOfChild(child);
   return FullNameOfChild(*Content::ReadJson("templates/" + made->Text() + ".json"));
 }
 
-// Lays what an object says over what its template says.
+// Merges an object's data over its template's data.
 Json Merge(Json base, const Json& over) {
   for (const Json::Member& member : over.Members()) {
     Json& place = base[member.name];

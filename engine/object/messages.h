@@ -14,11 +14,12 @@
 //   Messages::Listen(OnShopClosed, this, &Shelf::Refill);                // until the shelf is destroyed
 //   Messages::Listen(OnShopClosed, WhileEnabled(this), &Shelf::Refill);  // in OnEnabled: until it is disabled
 //
-// A handler takes the message's whole payload, or nothing. A message arrives inside the sender's call, in the order of
-// listening. Starting and ceasing to listen take effect at once, also during a delivery.
+// A handler takes the message's whole payload, or nothing. A message is delivered inside the sender's call, to
+// listeners in the order in which they were added. Adding and removing listeners takes effect at once, even during a
+// delivery.
 class Messages {
  public:
-  // Returns a number for StopListening; a listener goes with its owner.
+  // Returns a number for StopListening. A listener is removed when its owner is destroyed.
   template <class... Payload, class Handler>
   requires(std::is_invocable_v<Handler&, const Payload&...> || std::is_invocable_v<Handler&>)  //
       static int Listen(MessageType<Payload...> type, Ref<Living> owner, Handler handler) {

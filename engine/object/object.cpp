@@ -33,8 +33,8 @@ void SceneObject::FollowParentActivity() {
   FollowParentActivity({&self, 1});
 }
 
-// All of them and what lies below them know before any of their behaviours is told. What is told may move and change
-// them all, so they are listed first; the list is a stack, since these calls nest.
+// Updates the active state of these objects and their descendants first, and calls the behaviours afterwards. Callbacks
+// may change the tree, so the objects are listed beforehand; the list is a stack, because these calls nest.
 void SceneObject::FollowParentActivity(std::span<const Ref<SceneObject>> objects) {
   static std::vector<Ref<SceneObject>> changed;
   size_t first = changed.size();
@@ -63,7 +63,7 @@ void SceneObject::MarkActive(bool active, std::vector<Ref<SceneObject>>& changed
   }
 }
 
-// Tells what holds at that moment: an earlier one may have changed it.
+// Calls the behaviours for the object's current state, which an earlier callback may have changed.
 void SceneObject::TellActivity() {
   ForEach(behaviours_, [this](Behaviour& behaviour) {
     if (!activeInTree_) Routines::StopAll(behaviour);
@@ -86,7 +86,7 @@ void SceneObject::EndLives() {
   for (size_t i = 0; i < children_.size();) {
     SceneObject* child = children_[i];
     if (!child->dying_) child->EndLives();
-    i = i < children_.size() && children_[i] == child ? i + 1 : 0;  // their last calls may move the others
+    i = i < children_.size() && children_[i] == child ? i + 1 : 0;  // a child's OnDestroyed may reorder the others
   }
   EndLife();
 }
@@ -175,7 +175,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
   return false;
 }
 
-// ---- its place
+// ---- transform
 
 void SceneObject::ComputeLocal() {
   float c = std::cos(angle_ * kRadians), s = std::sin(angle_ * kRadians);
@@ -212,7 +212,7 @@ Vec2 SceneObject::scale() const {
   return total;
 }
 
-// A mirrored parent turns the other way round.
+// Under a mirrored parent the local angle counts in the opposite direction.
 float SceneObject::angle() const {
   float total = angle_;
   for (const SceneObject* at = parent_; at; at = at->parent_) {

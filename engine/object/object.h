@@ -15,8 +15,8 @@ struct Type;
 // Logs the exception being handled.
 void ReportException(const char* what);
 
-// One thing in a scene: a named place in the tree that carries behaviours. Its own active flag and "active in the
-// tree" (all parents active too) are two different questions.
+// A node of the scene tree, with a name, a transform and behaviours. Its own active flag differs from being "active in
+// the tree", which also needs all its ancestors to be active.
 class SceneObject final : public Living {
  public:
   // A new active object without behaviours, in the active scene or below a parent.
@@ -32,13 +32,13 @@ class SceneObject final : public Living {
   bool active() const { return active_; }
   bool activeInTree() const { return activeInTree_; }
   void SetActive(bool active);
-  // How often it has been deactivated: tells whether it has been in use without a break.
+  // How often it has been deactivated. An unchanged count shows that it has been active all along.
   uint32_t deactivations() const { return deactivations_; }
 
-  // Ends its life, that of its behaviours and of all below it. Code under way in them still finishes.
+  // Destroys it with its behaviours and descendants. Code that is running in them still finishes.
   void Destroy();
   void Destroy(Behaviour& behaviour);
-  // A root object that outlives scene changes; one with a parent leaves it first.
+  // Makes it a root object that survives scene changes, detaching it from its parent if it has one.
   void KeepAcrossScenes();
 
   // ---- the tree
@@ -47,13 +47,13 @@ class SceneObject final : public Living {
   int childCount() const { return int(children_.size()); }
   Ref<SceneObject> child(int n) const { return n >= 0 && n < childCount() ? children_[n] : nullptr; }
   const std::vector<SceneObject*>& children() const { return children_; }
-  // Keeps its place in the world, or else its place within the parent. No parent: a root of the active scene.
+  // Keeps its world position, or else its local one. Without a parent it becomes a root of the active scene.
   void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
   int siblingIndex() const;
   void SetSiblingIndex(int index);
   bool IsBelow(const SceneObject& other) const;
 
-  // ---- its place; angles in degrees, counter-clockwise, read from 0 to 360
+  // ---- transform; angles in degrees, counter-clockwise, read from 0 to 360
 
   Vec2 localPosition() const { return local_.at; }
   void SetLocalPosition(Vec2 position) {
@@ -101,7 +101,7 @@ class SceneObject final : public Living {
     }
     return {};
   }
-  // On this object or below it, in scene order; of inactive objects on request.
+  // Searches this object and its descendants in scene order; optionally inactive ones too.
   template <class T>
   Ref<T> GetInChildren(bool inactive = false) const;
   template <class T>
@@ -111,7 +111,7 @@ class SceneObject final : public Living {
     return found;
   }
   const std::vector<Behaviour*>& behaviours() const { return behaviours_; }
-  // Which of the engine's calls (Type::Answers) any of its behaviours answers.
+  // The engine callbacks (Type::Answers) that any of its behaviours overrides.
   uint32_t answers() const { return answers_; }
 
   // The first child, or the first object anywhere below, of exactly this name, active or not.
@@ -119,7 +119,7 @@ class SceneObject final : public Living {
   Ref<SceneObject> FindBelow(Name name) const;
   // The same along a path of names, "Settings/Close": each somewhere below the one before.
   Ref<SceneObject> FindPath(std::string_view path) const;
-  // The object below of this name, or that object's behaviour.
+  // The descendant of this name, or its behaviour of type T.
   template <class T>
   Ref<T> FindPart(Name name) const {
     Ref<SceneObject> found = FindBelow(name);
@@ -164,7 +164,7 @@ class SceneObject final : public Living {
   template <class T>
   void Collect(std::vector<Ref<T>>& found, bool inactive) const;
 
-  // What moves and draws comes first: it shares a cache line.
+  // The members used for moving and drawing come first, so that they share a cache line.
   SceneObject* parent_ = nullptr;
   mutable bool moved_ = true;
   bool active_ = true, activeInTree_ = false, dying_ = false, seen_ = false;
@@ -177,7 +177,7 @@ class SceneObject final : public Living {
   Vec2 scale_{1, 1};
   std::vector<SceneObject*> children_;
   std::vector<Behaviour*> behaviours_;
-  std::vector<SceneObject*>* roots_ = nullptr;  // of its scene, when it has no parent
+  std::vector<SceneObject*>* roots_ = nullptr;  // its scene's root list, when it has no parent
   Name name_, tag_;
   std::shared_ptr<const Json> source_;  // the data it was made from, for copies
 };

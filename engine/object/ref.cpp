@@ -2,7 +2,7 @@
 
 namespace {
 
-// Places of ended lives are used again, so the table grows only with the number of objects alive at one time.
+// Slots of destroyed objects are reused, so the table grows only with the number of objects alive at one time.
 std::vector<uint32_t>& Generations() {
   static auto* table = new std::vector<uint32_t>(1);
   return *table;

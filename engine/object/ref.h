@@ -8,14 +8,15 @@
 
 class Json;
 
-// A call through a reference whose target is gone or was never there. The frame survives it.
+// Thrown by a call through an empty Ref, or one whose target was destroyed. The engine logs it and continues.
 struct MissingReference : std::runtime_error {
   explicit MissingReference(const std::string& what) : runtime_error("call through a missing " + what) {}
-  // Names the type of the Ref whose function this is, as the compiler spells it.
+  // Throws with the Ref's type in the message, taken from the compiler's spelling of the function name.
   [[noreturn]] static void ThrowIn(std::string_view function);
 };
 
-// What references can point to: scene objects and behaviours. Once its life ends, all references to it read as missing.
+// The base of what a Ref can point to: scene objects and behaviours. Once it is destroyed, all its Refs read as
+// missing.
 class Living {
  public:
   Living();
@@ -28,7 +29,7 @@ class Living {
   void EndLife();
 
  private:
-  static uint32_t* generations;  // of each life's place; raised when that life ends
+  static uint32_t* generations;  // one for each slot; incremented when the slot's object is destroyed
   uint32_t index_, generation_;
 
   template <class T>
@@ -37,8 +38,8 @@ class Living {
 
 class SceneObject;
 
-// A reference that knows when its target is gone. Empty, or with a destroyed target, it reads as missing (false),
-// and a call through it throws MissingReference instead of touching what is no longer there.
+// A weak reference to a scene object or behaviour. When it is empty or its target is destroyed it reads as missing
+// (false), and a call through it throws MissingReference.
 template <class T>
 class Ref {
  public:
@@ -71,7 +72,7 @@ class Ref {
   }
   friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
 
-  // In data: the name, or path of names, of an object. The nearest one counts: below this object, then below its
+  // In data: the name, or path of names, of an object. The nearest match wins: below this object, then below its
   // parent, and so on.
   void ReadJson(const Json& json);
 
@@ -83,7 +84,7 @@ class Ref {
   friend class Ref;
 };
 
-// A list of references that counts only the living. Entries may be added and removed while one walks through it.
+// A list of references that skips destroyed targets. Entries may be added and removed during iteration.
 template <class T>
 class RefList {
  public:
@@ -135,7 +136,7 @@ class RefList {
     return count;
   }
   bool Empty() const { return begin() == end(); }
-  // The n-th of the living, from 0; missing when there are fewer.
+  // The n-th living entry, from 0; missing when there are fewer.
   Ref<T> At(size_t n) const {
     for (T& each : *this) {
       if (!n--) return &each;
@@ -146,6 +147,6 @@ class RefList {
   void ReadJson(const Json& json);
 
  private:
-  std::vector<Ref<T>> items_;  // those that are gone stay as holes until room is needed
-  mutable int walks_ = 0;      // under way: nothing may change its place
+  std::vector<Ref<T>> items_;  // dead entries stay until the list needs the room
+  mutable int walks_ = 0;      // running iterations; entries must not move meanwhile
 };

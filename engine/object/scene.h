@@ -5,7 +5,7 @@
 
 #include "engine/object/event.h"
 
-// A scene being loaded in the background. The switch waits until it is released; then it happens at the end of a frame.
+// A scene that is loading in the background. The switch waits for Release, and then happens at the end of a frame.
 class SceneLoad {
  public:
   SceneLoad() = default;
@@ -38,7 +38,7 @@ class Scenes {
   static void Load(const std::string& name);
   static SceneLoad LoadInBackground(const std::string& name);
 
-  // Told when all objects of a new scene are enabled, before their first frames; with the scene's name.
+  // Raised with the scene's name when all objects of a new scene are enabled, before their OnFirstFrame.
   static Event<std::string>& OnLoaded();
 
   // While a scene is torn down or the program quits, nothing new is made.

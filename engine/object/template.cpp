@@ -21,7 +21,7 @@ std::map<std::string, Template>& Loaded() {
   return templates;
 }
 
-// Templates written where they are used, by their text.
+// Templates that data defines inline, keyed by their JSON text.
 std::map<std::string, Template>& Written() {
   static std::map<std::string, Template> templates;
   return templates;

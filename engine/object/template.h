@@ -11,8 +11,8 @@ struct Place {
   float angle = 0;
 };
 
-// A thing that can be made many times: a file under content/templates, known by its name ("bullets/red"), or a copy of
-// an object as its data describes it. Two templates are equal when they are the same thing; pools go by that.
+// A blueprint for scene objects: a file under content/templates, known by its name ("bullets/red"), or an object's own
+// data. Pools use a template as their key.
 class Template {
  public:
   Template() = default;
@@ -28,10 +28,10 @@ class Template {
   const std::string& name() const;
   const void* id() const { return data_.get(); }
 
-  // A made, never active example, for reading what its behaviours say.
+  // A shared instance that is never activated, for reading the template's field values.
   Ref<SceneObject> Example() const;
 
-  // A name, or at once what would stand in the file; the same data is the same template.
+  // Either a name or the template's data written inline; equal data gives the same template.
   void ReadJson(const Json& json);
 
  private:
@@ -49,9 +49,9 @@ struct std::hash<Template> {
   size_t operator()(const Template& made) const { return std::hash<const void*>()(made.id()); }
 };
 
-// Makes an object. Its behaviours are created and enabled before this returns. Without a place it keeps the one of its
-// data, within the parent; with a place it stands there in the world. While a scene is torn down nothing is made.
+// Creates an object. OnCreated and OnEnabled run before this returns. Without a place it keeps the local position from
+// its data; a given place is in world space. While a scene is torn down nothing is created.
 Ref<SceneObject> Instantiate(const Template& from, Ref<SceneObject> parent = {});
 Ref<SceneObject> Instantiate(const Template& from, Place place, Ref<SceneObject> parent = {});
-// The same, not active yet: nothing on it is created before someone activates it.
+// Like Instantiate, but the object stays inactive, and OnCreated waits for its first activation.
 Ref<SceneObject> InstantiateAsleep(const Template& from, Ref<SceneObject> parent = {});

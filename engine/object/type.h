@@ -17,11 +17,11 @@ struct Operation {
   Argument argument;
   void (*call)(Behaviour&, const Json& argument);
 
-  // What stands in the brackets of a call such as "Show(3)"; null without any.
+  // Parses the argument in the brackets of a call such as "Show(3)"; null when there is none.
   Json ArgumentIn(std::string_view called) const;
 };
 
-// The fields of one behaviour, without their types: what data can set.
+// A type-erased list of the fields that data can set on a behaviour.
 struct FieldList {
   using Find = void (*)(const SceneObject&, const char* name, void* field);
   struct Entry {
@@ -37,8 +37,8 @@ struct FieldList {
   std::vector<Entry> entries;
 };
 
-// What the engine knows of a class of behaviours: its name in data, its fields and operations, and which of the
-// engine's calls it answers, so that objects which answer none cost nothing.
+// Run-time information on a behaviour class: its name in data, its fields and operations, and which engine callbacks it
+// overrides, so that the others cost nothing.
 struct Type {
   enum Answers : uint32_t {
     kFirstFrame = 1,
@@ -63,10 +63,10 @@ struct Type {
   std::vector<Operation> operations;
 
   const Operation* FindOperation(std::string_view operation) const;
-  // Sets what data gives. What it says of fields that don't exist or don't fit is reported.
+  // Sets the fields from data, and reports unknown or invalid ones.
   void SetFields(Behaviour& on, const Json& data, Loader& loader) const;
 
-  // The type of this name in data; none when there is none.
+  // The type with this name in data, or nullptr.
   static const Type* Find(std::string_view name);
 
   template <class T>
@@ -85,7 +85,7 @@ struct Type {
   static bool Add(std::string_view name, const Type& type);
 };
 
-// Lets data name a behaviour. Stands in its .cpp file: COMPONENT(TargetGun)
+// Registers a behaviour class, so that data can name it. Put it in the class's .cpp file: COMPONENT(TargetGun)
 #define COMPONENT(T) COMPONENT_COUNTED(T, __COUNTER__)
 #define COMPONENT_COUNTED(T, number) COMPONENT_NAMED(T, number)
 #define COMPONENT_NAMED(T, number) [[maybe_unused]] static const bool component_##number = Type::Register<T>(#T);

@@ -3,8 +3,8 @@
 
 class SceneObject;
 
-// The root objects there are: of the active scene, those that outlive it, and the examples of templates, which are
-// never active.
+// All root objects: those of the active scene, those that survive scene changes, and the never-active examples of
+// templates.
 namespace world {
 
 extern std::vector<SceneObject*> roots, kept, examples;

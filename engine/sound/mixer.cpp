@@ -4,7 +4,7 @@
 
 namespace {
 
-// Each piece begins with the echo of its own end, so it fades in.
+// Each piece begins with the reverb tail of its own end, for looping, so it needs a fade-in.
 constexpr float kFade = 1 / (0.2f * Mixer::kRate);
 constexpr float kMusicLevel = 0.5f, kBesideStage = 0.25f;
 constexpr float kSink = 1 / (0.1f * Mixer::kRate), kRise = 1 / (0.8f * Mixer::kRate);
@@ -34,7 +34,7 @@ void Mixer::PlayMusic(const SoundClip& clip, long bar) {
   for (Voice& last : voices_) {
     if (!last.music || last.target == 0) continue;
     if (last.wait > 0)
-      last.target = 0;  // it has not begun, and now never will
+      last.target = 0;  // cancels a piece that has not started yet
     else if (last.left < 0)
       last.left = bar ? bar - long(last.at) % bar : 0;
     next.wait = std::max(next.wait, last.left);
@@ -54,7 +54,7 @@ void Mixer::Pause(bool paused) {
   paused_ = paused;
 }
 
-// Goes on by one pair of samples; false once it is over.
+// Advances a voice by one stereo sample; returns false once it has finished.
 bool Mixer::Advance(Voice& voice) {
   if (voice.left >= 0 && voice.left-- == 0) voice.target = 0;
   if (voice.wait > 0) return --voice.wait, voice.target > 0;

@@ -21,7 +21,7 @@
 namespace {
 
 constexpr double kSameAgain = 0.05, kNextNote = 0.1;  // seconds between two starts
-constexpr double kRow = 1;                            // rising notes begin anew when the last one is longer ago
+constexpr double kRow = 1;  // seconds of silence after which a run of rising notes starts again
 constexpr double kDetune = 0.03;
 constexpr double kLongAgo = -1e9;
 
@@ -29,16 +29,16 @@ constexpr double kLongAgo = -1e9;
 
 struct Role {
   std::string name;
-  int atOnce = 1;       // of each sound,
-  bool shared = false;  // or of all together
-  bool stage = false;   // the music sinks, and what is silent beside moments stops
+  int atOnce = 1;       // the most voices of each sound
+  bool shared = false;  // `atOnce` counts all sounds of the role together
+  bool stage = false;   // ducks the music and stops the sounds in `silentBesideMoments`
   std::vector<std::string> sounds;
   FIELDS(name, atOnce, shared, stage, sounds)
 };
 
 struct Piece {
   std::string name;
-  std::vector<int> bar;  // its length as a fraction of seconds
+  std::vector<int> bar;  // a bar's length in seconds, as numerator and denominator
   FIELDS(name, bar)
 
   long BarLength() const { return bar.size() == 2 ? long(Mixer::kRate) * bar[0] / bar[1] : 0; }
@@ -65,7 +65,7 @@ struct Effect {
   bool note = false, rising = false, givesWay = false;
   std::deque<Recording> variants;
   size_t next = 0;
-  double last = kLongAgo;  // when it began
+  double last = kLongAgo;  // when it last started
 };
 
 struct Heard {
@@ -215,7 +215,7 @@ class Player {
     throw DataError("there is no music \"" + name + '"');
   }
 
-  // Louder sounds may start over quieter ones at any time. Notes too close after each other would blur.
+  // Louder sounds may always start over quieter ones. Musical notes must keep a distance, or they would blur.
   bool MayStart(const Effect& effect, double now) const {
     if (now - effect.last < kSameAgain - 1e-6) return false;
     for (const Heard& each : heard_) {
@@ -226,7 +226,7 @@ class Player {
     return true;
   }
 
-  // The oldest give up their places.
+  // Stops the oldest voices to make room for this effect.
   void MakeRoom(const Effect& effect) {
     const Role& role = RoleOf(effect);
     if (role.stage) FadeOut([](const Heard& each) { return each.effect->givesWay; });
@@ -255,7 +255,7 @@ class Player {
       recording.clip.length = chunk->alen / 4;
       recording.clip.ready = true;
     };
-    if (!music_.empty()) load(music_.front());  // the first screen's
+    if (!music_.empty()) load(music_.front());  // the first screen's music
     for (Effect& effect : effects_) {
       for (Recording& variant : effect.variants) load(variant);
     }

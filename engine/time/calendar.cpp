@@ -41,7 +41,7 @@ struct DateParts {
 
 chrono::year_month_day DayOf(int64_t milliseconds) { return kFirstDay + chrono::days(milliseconds / kDay); }
 
-std::optional<Interval> set;  // what tests have set, less real time
+std::optional<Interval> set;  // the time that a test has set, minus the real time at that moment
 
 // How far local time is ahead of UTC at a moment.
 Interval ZoneAt(std::time_t moment) {

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-// A length of time as clocks show it.
+// A duration, in milliseconds.
 struct Interval {
   int64_t milliseconds = 0;
 
@@ -30,8 +30,7 @@ struct Interval {
   constexpr Interval operator-(Interval b) const { return {milliseconds - b.milliseconds}; }
 };
 
-// A date and time as a clock on the wall shows it, without a time zone. The earliest one, 1 January of the year 1, is
-// also what stands for "none".
+// A wall-clock date and time without a time zone. The earliest value, 1 January of the year 1, also means "none".
 class DateTime {
  public:
   constexpr DateTime() = default;
@@ -46,14 +45,14 @@ class DateTime {
   int weekday() const;  // 0 is Sunday
   DateTime Date() const { return *this - SinceMidnight(); }
 
-  // Milliseconds on the clock's face from 1 January 1970, 00:00.
+  // Milliseconds since 1 January 1970, 00:00, ignoring time zones.
   int64_t Since1970() const;
   static DateTime From1970(int64_t milliseconds);
 
   // "dd/MM/yyyy HH:mm:ss", "dd-MM-yyyy": d, M, y, H, m, s, each once or more often for leading zeros; other characters
   // stand for themselves.
   std::string Text(std::string_view form) const;
-  // Exactly in this form; none when it doesn't fit or there is no such day.
+  // Parses exactly this format. Returns nothing when the text doesn't match or the date doesn't exist.
   static std::optional<DateTime> Parse(std::string_view text, std::string_view form);
   // Any of the usual forms, the month before the day: "7/20/2019", "7/20/2019 5:30:00 PM", "2019-07-20T17:30:00".
   static std::optional<DateTime> Parse(std::string_view text);
@@ -69,7 +68,7 @@ class DateTime {
 
   static constexpr int64_t kLast = 315537897599999;  // the end of the year 9999
 
-  int64_t milliseconds_ = 0;  // from the earliest one
+  int64_t milliseconds_ = 0;  // since the earliest value
 };
 
 // The device's clock and calendar. Tests set it; it then runs on with real time.

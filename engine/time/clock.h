@@ -3,21 +3,21 @@
 
 #include "engine/object/behaviour.h"
 
-// The pace of one object. The game's own time scale is left out: what moves by Time::Delta() * clock->scale() keeps its
-// speed in slow motion when its clock runs faster by as much. An object's clock can follow a clock that the scene knows
-// by name, such as "Player", which the player's ship and bullets follow.
+// An object's own time scale, on top of the game's. Something that moves by Time::Delta() * clock->scale() keeps its
+// speed in slow motion when its clock is sped up to match. A clock can follow a named clock of the scene, such as
+// "Player", which the player's ship and bullets follow.
 class Clock : public Behaviour {
  public:
-  // The scene's clock of this name, made when first asked for. It goes with the scene, and the next one's starts at 1.
+  // The scene's clock of this name, created on first use. It is destroyed with the scene; the next scene's starts at 1.
   static Ref<Clock> Named(const std::string& name);
 
-  // How long this frame was for an object: by the clock on it or on its nearest parent that has one, else game time; or
-  // in real time, whatever clocks say.
+  // This frame's duration for an object: scaled by the clock on it or on its nearest ancestor that has one, else plain
+  // game time. With `realTime` all clocks are ignored.
   static float DeltaFor(const SceneObject& object, bool realTime = false);
 
-  // Its own pace times that of the clock it follows.
+  // Its own scale times that of the clock it follows.
   float scale() const;
-  // Changes its own pace alone.
+  // Sets only its own scale, not that of the clock it follows.
   void SetOwnScale(float scale) { pace = scale; }
   void Follow(const std::string& name);
 

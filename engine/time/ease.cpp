@@ -9,7 +9,7 @@ namespace {
 
 constexpr double kPi = 3.14159265358979;
 
-// Each family by the shape in which it sets out; the other shapes mirror it.
+// The "In" form of each easing family; "Out" and "InOut" are mirrored from it.
 double Outset(int family, double t) {
   switch (family) {
     case 0: return 1 - std::cos(t * kPi / 2);
@@ -22,7 +22,7 @@ double Outset(int family, double t) {
     case 7: return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2, 10 * (t - 1)) * std::sin((t - 1.075) * 2 * kPi / 0.3);
     case 8: return t * t * (2.70158 * t - 1.70158);
   }
-  // A ball that comes to rest, seen backwards.
+  // A bouncing ball, played backwards.
   constexpr struct {
     double end, middle, height;
   } kJumps[] = {{1, 0, 0}, {2, 1.5, 0.75}, {2.5, 2.25, 0.9375}, {9, 2.625, 0.984375}};

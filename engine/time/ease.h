@@ -5,7 +5,7 @@
 
 class Json;
 
-// The usual ways in which a change gathers or loses pace.
+// The standard easing functions.
 // clang-format off
 enum class Ease : uint8_t {
   Linear,
@@ -22,11 +22,11 @@ enum class Ease : uint8_t {
 };
 // clang-format on
 
-// How far a change has come, from 0 to 1 and sometimes beyond, after a share of its time.
+// The eased progress at a fraction of the duration: from 0 to 1, though some eases overshoot.
 float Eased(Ease ease, float share);
 
-// The pace of a change: one of the usual eases, or any curve through keys. In data: "OutBack", or keys as
-// [time, value] or [time, value, slope before, slope after]; without slopes the curve is smooth.
+// An easing curve: a standard ease, or a custom curve through keys. In data: "OutBack", or keys as [time, value] or
+// [time, value, slope before, slope after]; without slopes the curve is smooth.
 class Curve {
  public:
   struct Key {

@@ -10,16 +10,17 @@
 
 // One started routine: the chain of coroutines from the started one to the innermost it waits for.
 struct RoutineState {
-  uint32_t life = 1;  // raised when it ends, so that old handles and waits know
-  uint32_t wait = 0;  // raised at each resumption, so that a wait is served once
+  uint32_t life = 1;  // incremented when it ends, which invalidates old handles and waits
+  uint32_t wait = 0;  // incremented at each resumption, so that a wait fires only once
   bool running = false, stopped = false;
   Behaviour* owner = nullptr;
-  RoutineState *next = nullptr, *previous = nullptr;  // of the same owner
+  RoutineState *next = nullptr, *previous = nullptr;  // the list of the owner's routines
   Routine root;
   Routine::Frame innermost;
-  std::array<double, 2> due{};  // when this slice was due, in game and in real time
+  std::array<double, 2> due{};  // when the current resumption was due, in game time and in real time
   uint64_t serial = 0;
-  std::vector<std::pair<RoutineState*, uint32_t>> waiting;  // for its end, with the number of their wait
+  // Routines that wait for this one to end, with their wait numbers.
+  std::vector<std::pair<RoutineState*, uint32_t>> waiting;
 };
 
 namespace {
@@ -31,7 +32,8 @@ struct Wait {
   uint32_t number;
 
   bool sound() const { return state->owner && state->wait == number; }
-  bool operator<(const Wait& b) const { return due != b.due ? due > b.due : serial > b.serial; }  // earliest on top
+  // Puts the earliest on top of a heap.
+  bool operator<(const Wait& b) const { return due != b.due ? due > b.due : serial > b.serial; }
 };
 
 struct Condition {
@@ -54,13 +56,13 @@ RoutineState& TakeState() {
   return state;
 }
 
-// Frame waits keep the number of the frame that may serve them in place of a time.
+// A wait for a frame stores the number of that frame instead of a time.
 Wait WaitOf(Routine::Frame frame, double due) {
   RoutineState& state = *frame.promise().state;
   return {due, state.serial, &state, state.wait};
 }
 
-// Frames of coroutines that ended, by size in steps of 64 bytes.
+// Free lists of coroutine frames, by size in steps of 64 bytes.
 constexpr size_t kSizeStep = 64;
 struct FreeFrame {
   FreeFrame* next;
@@ -186,7 +188,7 @@ void Routines::Finish(RoutineState& state) {
     Wait wait{double(Time::Frame()), waiting->serial, waiting, number};
     if (stopped) {
       nextFrame.push_back(wait);
-    } else if (wait.sound()) {  // goes on from when this one was due to end
+    } else if (wait.sound()) {  // the waiter continues from when this routine was due to end
       waiting->due = state.due;
       Resume(*waiting);
     }
@@ -218,10 +220,10 @@ void Routines::ResumeDue(bool real) {
 }
 
 void Routines::AfterFrameUpdates() {
-  static std::vector<Wait> due;  // keeps its memory from frame to frame
+  static std::vector<Wait> due;  // reused between frames, to avoid allocations
   static std::vector<Condition> asked;
   due.swap(nextFrame);
-  std::sort(due.rbegin(), due.rend());  // those started first go first
+  std::sort(due.rbegin(), due.rend());  // routines that started first resume first
   asked.swap(conditions);
   auto resume = [](const Wait& wait) {
     wait.state->due[false] = Time::Now();
@@ -241,7 +243,7 @@ void Routines::AfterFrameUpdates() {
       conditions.push_back(condition);
       continue;
     }
-    bool holds = true;  // a test that fails lets the routine go on, which then meets the same fault
+    bool holds = true;  // if the test throws, the routine resumes and meets the error itself
     Guarded("condition", [&] { holds = (*condition.test)(); });
     if (!condition.wait.sound()) continue;
     if (holds)

@@ -11,7 +11,7 @@
 class Behaviour;
 struct RoutineState;
 
-// A timed step written straight down: a coroutine that belongs to a behaviour.
+// A timed sequence written as straight code: a coroutine that belongs to a behaviour.
 //
 //   Routine ShootOnce() {
 //     charge->Show();
@@ -19,9 +19,9 @@ struct RoutineState;
 //     gun->Fire();
 //   }
 //
-// Behaviour::Start runs it; co_await ShootOnce() runs it inside another. A wait counts from the moment it was due, not
-// from the frame that noticed, so what repeats keeps its rate at any frame rate. Make no routine of a lambda that
-// captures: the captures are gone after its first wait.
+// Behaviour::Start runs it; co_await ShootOnce() runs it inside another. A wait counts from the moment the previous one
+// was due, not from the frame that noticed, so a loop keeps its rate at any frame rate. Never make a capturing lambda a
+// routine: its captures are gone after the first wait.
 class [[nodiscard]] Routine {
  public:
   struct promise_type {
@@ -40,7 +40,7 @@ class [[nodiscard]] Routine {
     void return_void() {}
     void unhandled_exception() { failure = std::current_exception(); }
 
-    // Frames come from a free list, so a gun that fires all day allocates nothing.
+    // Coroutine frames come from a free list, so starting a routine usually allocates nothing.
     static void* operator new(size_t size);
     static void operator delete(void* frame, size_t size);
   };
@@ -66,12 +66,12 @@ class [[nodiscard]] Routine {
   Frame frame_;
 };
 
-// A started routine: can be stopped, asked, and waited for with co_await.
+// A handle to a started routine: it can be stopped, queried, and waited for with co_await.
 class RoutineHandle {
  public:
   RoutineHandle() = default;
   bool running() const;
-  // The slice under way finishes, also when a routine stops itself.
+  // If the routine is running right now, it continues up to its next wait.
   void Stop();
 
   bool await_ready() const { return !running(); }
@@ -87,7 +87,7 @@ class RoutineHandle {
 };
 
 // What a routine can wait for: co_await Seconds(2); co_await Until([&] { return done; });
-// A wait of 0 or less, or too short to tell, still takes one frame.
+// Every wait takes at least one frame, even one of 0 seconds.
 struct Seconds {
   explicit Seconds(double seconds) : seconds(seconds) {}
   double seconds;
@@ -105,7 +105,7 @@ struct NextFrame : std::suspend_always {
 struct EndOfFrame : std::suspend_always {
   void await_suspend(Routine::Frame frame);
 };
-// Looked at once a frame, first in the next one.
+// Waits for a condition, which is tested once a frame, starting with the next frame.
 struct Until {
   explicit Until(std::function<bool()> test) : test(std::move(test)) {}
   std::function<bool()> test;
@@ -114,7 +114,7 @@ struct Until {
   void await_resume() {}
 };
 
-// Puts back what a routine has changed for a while: it runs when the routine ends, however that happens.
+// A scope guard for routines: its action runs when the routine ends, whether it finishes or is stopped.
 //
 //   world->Slow(0.2f);
 //   AtEnd normal([this] { world->Slow(1); });
@@ -135,13 +135,13 @@ class Routines {
   static RoutineHandle Start(Behaviour& owner, Routine routine);
   static void StopAll(Behaviour& owner);
 
-  // Moments of a frame.
+  // The points in a frame at which the engine resumes routines.
   static void AfterFrameUpdates();
   static void AtEndOfFrame();
 
-  // The time from which waits count now: when the slice under way was due, else that of the frame.
+  // The time from which a new wait counts: when the running routine was due, or else the frame's time.
   static double Now(bool real);
-  // From now on the slice under way counts as due then, in game and in real time, unless that is too long ago.
+  // Makes the running routine count its next wait from this game and real time, unless that is too long ago.
   static void CountFrom(const std::array<double, 2>& due);
 
  private:

@@ -16,7 +16,7 @@ class Time {
   static long Frame() { return frame; }
 
   static float Scale() { return scale; }
-  // Whoever moves after this in the same frame already goes at the new pace, as a clock set with it does.
+  // Takes effect at once: whatever moves later in the same frame already uses the new scale.
   static void SetScale(float scale);
 
  private:

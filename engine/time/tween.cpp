@@ -12,28 +12,28 @@ using tweens::Parts;
 
 namespace {
 
-// What a tween does along its way, where that is more than passing from one value to another.
+// The behaviour of a tween that does more than interpolate between two values, such as a path or a shake.
 struct Course {
   virtual ~Course() = default;
-  // Goes on to a share of the way; backwards too, in a round that returns.
+  // Moves to this fraction of the course; `returning` is set in the backward pass of a back-and-forth loop.
   virtual void Go(TweenState& tween, double share, bool returning) = 0;
-  // A new round begins at the start.
+  // Called when a loop restarts from the beginning.
   virtual void Rewind(TweenState& tween) {}
 };
 
 }  // namespace
 
 struct TweenState {
-  uint32_t life = 1;            // raised when it ends, so that old handles know
-  std::array<double, 2> end{};  // when the last life ended or should have, in game and in real time
+  uint32_t life = 1;            // incremented when it ends, which invalidates old handles
+  std::array<double, 2> end{};  // when its previous use ended or was due to, in game and in real time
   bool ended = false, nested = false, completing = false;
   bool real = false, relative = false, snapped = false, shortWay = false;
-  bool bound = false;  // has taken its start value
+  bool bound = false;  // its start value has been read
   Tween::LoopKind loopKind = Tween::kRestart;
   int loops = 1;
   long round = 0;
   double seconds = 0, delay = 0;
-  double made[2] = {};  // when, in game and in real time
+  double made[2] = {};  // its creation time, in game and in real time
   Curve ease = Ease::OutQuad;
 
   Ref<Living> target, user;
@@ -56,9 +56,9 @@ std::deque<TweenState> tweenStates;
 std::vector<TweenState*> idleTweens;
 std::vector<TweenState*> running;  // in the order in which they were made
 
-// Real time without the part of long frames that no tween should skip, such as while a scene is loaded.
+// Real time that tweens ignore: the excess of very long frames, such as while a scene loads.
 double skipped = 0;
-// While a notice runs: when its tween was due. What it starts counts from there.
+// While a callback runs: the time at which its tween was due. Tweens that the callback starts count from there.
 const double* dueNow = nullptr;
 
 double Now(bool real) { return dueNow ? dueNow[real] : Routines::Now(real) - (real ? skipped : 0); }
@@ -80,7 +80,7 @@ void Recycle(TweenState* tween) {
   idleTweens.push_back(tween);
 }
 
-// Takes out what a sequence plays from now on, then what has ended: a sequence takes its own along.
+// Removes the tweens that a sequence has taken over, then frees the ended ones; a sequence frees its parts with it.
 void Sweep() {
   std::erase_if(running, [](const TweenState* tween) { return tween->nested; });
   std::erase_if(running, [](TweenState* tween) {
@@ -110,7 +110,7 @@ struct SequenceCourse : Course {
   double lastStart = 0;
 };
 
-// Whether what it needs is gone. A sequence goes with the last of those it moves.
+// Whether the tween's target or user is gone. A sequence is orphaned when all of its parts are.
 bool Orphaned(const TweenState& tween) {
   if (tween.hasTarget && !tween.target) return true;
   if (tween.hasUser && !tween.user) return true;
@@ -164,7 +164,7 @@ void Go(TweenState& tween, double share, bool returning) {
   Write(tween, value);
 }
 
-// Puts a tween where it is so long after it was made; says whether that is its end.
+// Evaluates a tween at this time after its creation, and returns whether it has finished.
 bool Play(TweenState& tween, double time) {
   double at = time - tween.delay;
   if (at < 0 && !tween.bound) return false;
@@ -175,16 +175,16 @@ bool Play(TweenState& tween, double time) {
   double share = over ? 1 : std::max(0.0, at / tween.seconds - double(round));
   auto returning = [&] { return tween.loopKind == Tween::kBackAndForth && tween.round % 2 == 1; };
   for (; tween.round < round && !Gone(tween); ++tween.round) {
-    if (!tween.course) continue;  // only courses care what lies between
+    if (!tween.course) continue;  // only a course needs the skipped loops played
     Go(tween, returning() ? 0 : 1, returning());
     if (tween.loopKind != Tween::kBackAndForth) tween.course->Rewind(tween);
   }
-  if (Gone(tween)) return false;  // a notice has seen to that
+  if (Gone(tween)) return false;  // a callback has ended it
   Go(tween, returning() ? 1 - share : share, returning());
   return over;
 }
 
-// Ends a tween that fails, so that the same fault isn't met in every frame.
+// Like Play, but ends a tween that throws, so that the error doesn't repeat in every frame.
 bool PlayGuarded(TweenState& tween, double time) {
   bool over = false, sound = false;
   Guarded("tween", [&] {
@@ -206,7 +206,7 @@ void SequenceCourse::Go(TweenState& sequence, double share, bool returning) {
     if (Gone(*part.tween)) return;
     double time = now - part.start;
     if (returning) {
-      // A part that is over comes to life again once the way back reaches it.
+      // A finished part plays again when a backward pass reaches it.
       if (time >= part.tween->delay + Length(*part.tween) || !part.tween->bound) return;
       part.over = false;
       part.tween->round = 0;
@@ -230,17 +230,17 @@ void SequenceCourse::Rewind(TweenState&) {
   }
 }
 
-// A way through points, measured so that the object keeps its speed.
+// A path through points, parameterised by length so that the object keeps an even speed.
 struct PathCourse : Course {
-  std::vector<Vec2> points;  // the last of them the end
+  std::vector<Vec2> points;  // the last one is the end
   PathShape shape;
-  std::vector<Vec2> line;          // what is really travelled: short straight pieces
-  std::vector<double> lengths;     // of the way up to each corner of the line
-  std::vector<double> milestones;  // of the way up to each point
-  double done = kNothing;          // of the way, so far
+  std::vector<Vec2> line;          // the path flattened into short straight segments
+  std::vector<double> lengths;     // the distance to each vertex of `line`
+  std::vector<double> milestones;  // the distance to each of `points`
+  double done = kNothing;          // the distance travelled so far
 
-  static constexpr double kNothing = -1;  // not even a point at the very start
-  static constexpr int kPieces = 16;      // for each bend
+  static constexpr double kNothing = -1;  // less than 0, so that a point at the very start is still reported
+  static constexpr int kPieces = 16;      // segments for each curve
 
   PathCourse(std::vector<Vec2> points, PathShape shape) : points(std::move(points)), shape(shape) {}
 
@@ -292,7 +292,7 @@ struct PathCourse : Course {
   void Rewind(TweenState&) override { done = kNothing; }
 };
 
-// Swings to and fro, ever less, and ends where it began.
+// A shake: swings with decreasing strength, and ends where it began.
 struct ShakeCourse : Course {
   std::vector<Vec2> swings;
 
@@ -335,7 +335,7 @@ Tween::Tween(TweenState& state) : state_(&state), life_(state.life) {}
 
 bool Tween::running() const { return state_ && state_->life == life_ && !Orphaned(*state_); }
 
-// Once it has ended, settings go nowhere.
+// For a tween that has ended this is a dummy state, so its setters do nothing.
 TweenState& Tween::State() {
   static TweenState nowhere;
   return state_ && state_->life == life_ ? *state_ : nowhere = TweenState();
@@ -380,14 +380,14 @@ Sequence::Sequence() : Tween(Start(0)) {
   state_->course = std::make_unique<SequenceCourse>();
 }
 
-// A tween that is over, or belongs to another sequence already, is left alone; so is a sequence that is over.
+// Does nothing if the tween has ended or belongs to another sequence, or if this sequence has ended.
 Sequence& Sequence::Put(const Tween& added, bool beside) {
   TweenState& sequence = State();
   auto* course = static_cast<SequenceCourse*>(sequence.course.get());
   if (!course || !added.running() || added.state_->nested || added.state_ == state_) return *this;
   TweenState& part = *added.state_;
   part.nested = true;
-  part.loops = std::max(part.loops, 1);  // one without end would never let the next begin
+  part.loops = std::max(part.loops, 1);  // an endless part would never let the next one begin
   if (!beside) course->lastStart = sequence.seconds;
   course->parts.push_back({&part, course->lastStart});
   sequence.seconds = std::max(sequence.seconds, course->lastStart + part.delay + Length(part));
@@ -404,7 +404,7 @@ Sequence& Sequence::Wait(float seconds) {
 
 Sequence& Sequence::Call(Notice notice) { return Append(DelayedCall(0, std::move(notice))); }
 
-// ---- what can change
+// ---- tweenable values
 
 Tween tweens::Make(Ref<Living> target, std::function<Parts()> read, std::function<void(const Parts&)> write, Parts to,
                    float seconds) {
@@ -429,7 +429,7 @@ Tween MovePoint(Ref<SceneObject> object, Vec2 to, float seconds) {
       object, [object] { return ((*object).*read)(); }, [object](Vec2 at) { ((*object).*write)(at); }, to, seconds);
 }
 
-// One axis; the other one stays free for others to change.
+// Moves along one axis, and leaves the other free for other code to change.
 template <Reader read, Writer write, float Vec2::*axis>
 Tween MoveAxis(Ref<SceneObject> object, float to, float seconds) {
   auto set = [object](float value) {

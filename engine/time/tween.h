@@ -15,13 +15,13 @@ class Behaviour;
 class SceneObject;
 struct TweenState;
 
-// A change that takes its time, written in one line:
+// An animated change of a value, written in one line:
 //
 //   MoveTo(ship, {0, 2}, 0.5f).Ease(Ease::OutBack).OwnedBy(this).Then([this] { Fire(); });
 //
-// It begins in this frame, where its target then is. It goes on while its target is inactive and ends silently when the
-// target is destroyed. Of two on one value the later-made writes last. A finished one is forgotten; a kept Tween then
-// does nothing.
+// A tween starts in this frame, from its target's current value. It keeps running while the target is inactive, and
+// ends without callbacks when the target is destroyed. Of two tweens on one value, the newer one wins. Calls on the
+// handle of a finished tween do nothing.
 class Tween {
  public:
   enum LoopKind { kRestart, kBackAndForth, kOnward };  // onward: each round begins where the last one ended
@@ -30,44 +30,45 @@ class Tween {
   Tween() = default;
   explicit Tween(TweenState& state);
 
-  // ---- how it runs, said where it is made. Without an ease it loses pace towards its end (OutQuad).
+  // ---- settings, chained where the tween is made. The default ease is OutQuad.
 
   Tween& Ease(Curve curve);
   Tween& Delay(float seconds);
-  // The end is meant from where it starts.
+  // Treats the end value as an offset from the start value.
   Tween& Relative();
-  // So many rounds in all; -1 is without end.
+  // The total number of passes; -1 loops forever.
   Tween& Loops(int count, LoopKind kind = kRestart);
-  // Goes on while the game stands still.
+  // Runs in real time, so it continues while the game is paused.
   Tween& RealTime();
   // Writes whole numbers only.
   Tween& Snapped();
-  // Ends silently with this one too, not only with its target. Whatever a notice uses should be named here or below.
+  // Also ends the tween, without callbacks, when `user` is destroyed. Name here, or with OwnedBy, whatever a callback
+  // uses.
   Tween& For(Ref<Living> user);
-  // Ends as soon as its owner's object is deactivated: for what must not reach into a pooled object's next life.
+  // Ends the tween when its owner's object is deactivated, so that it cannot affect a pooled object's next use.
   Tween& OwnedBy(Behaviour* owner);
   Tween& OwnedBy(Ref<SceneObject> owner);
 
   // ---- notices
 
-  Tween& OnStart(Notice notice);                    // its delay is over
-  Tween& OnPoint(std::function<void(int)> notice);  // a path's n-th point is reached, from 0
-  Tween& Then(Notice notice);                       // it has run to its end
+  Tween& OnStart(Notice notice);                    // called when its delay is over
+  Tween& OnPoint(std::function<void(int)> notice);  // called at a path's n-th point, counted from 0
+  Tween& Then(Notice notice);                       // called when it finishes
 
   // ---- while it runs
 
   bool running() const;
-  // Jumps to its end, with its last notice. One without end stays where it is.
+  // Jumps to the end and calls the Then callback. An endless tween stays where it is.
   void Complete();
-  // Stays where it is, without a notice.
+  // Stops the tween where it is, without a callback.
   void End();
 
-  // A routine can wait for its end, and goes on from when that was due: co_await MoveTo(...);
+  // Lets a routine wait for the tween, and continue from the time when it was due to end: co_await MoveTo(...);
   struct Waited : Until {
     explicit Waited(const Tween& tween)
         : Until([tween] { return !tween.running(); }), state(tween.running() ? tween.state_ : nullptr) {}
     void await_resume();
-    TweenState* state;  // none when it was over already
+    TweenState* state;  // nullptr if the tween had already ended
   };
   Waited operator co_await() const { return Waited(*this); }
 
@@ -104,7 +105,7 @@ Tween MoveYTo(Ref<SceneObject> object, float y, float seconds);
 Tween LocalMoveTo(Ref<SceneObject> object, Vec2 position, float seconds);
 Tween LocalMoveXTo(Ref<SceneObject> object, float x, float seconds);
 Tween LocalMoveYTo(Ref<SceneObject> object, float y, float seconds);
-// The short way round; a relative turn takes the way it is told, also several times round.
+// Turns the shorter way. A relative turn follows its angle exactly, even for several revolutions.
 Tween TurnTo(Ref<SceneObject> object, float angle, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, Vec2 scale, float seconds);
 Tween ScaleTo(Ref<SceneObject> object, float scale, float seconds);
@@ -114,14 +115,15 @@ enum class PathShape { Straight, CatmullRom };
 Tween MoveAlong(Ref<SceneObject> object, std::vector<Vec2> points, float seconds,
                 PathShape shape = PathShape::Straight);
 
-// Throws the object about its place within the parent, where it comes back to. It swings `vibrato` times a second by up
-// to `strength`, each time turned by up to `randomness` degrees, and calms down towards the end. An earlier shake of
-// the same object is completed first, so that it keeps its place.
+// Shakes the object around its local position, and returns it there. It swings `vibrato` times a second by up to
+// `strength`, each time turned by up to `randomness` degrees, and fades out. An earlier shake of the same object is
+// completed first, so that the position doesn't drift.
 Tween Shake(Ref<SceneObject> object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90);
 
 // ---- anything else
 
-// An action after some time. Without a user nothing but Tweens::EndAll or End stops it.
+// Runs an action after a delay. Unless it is tied to an object with For or OwnedBy, only End or Tweens::EndAll stops
+// it.
 Tween DelayedCall(float seconds, Tween::Notice action);
 Tween DelayedCall(Ref<Living> user, float seconds, Tween::Notice action);
 
@@ -153,7 +155,7 @@ T Join(const Parts& parts) {
 
 template <class Set, class Result, class T>
 std::decay_t<T> ArgumentOf(Result (Set::*)(T) const);
-// What a setter takes says what kind of value changes, so that a plain 1 may stand for a float.
+// The value type is taken from the setter's parameter, so that a plain 1 may stand for a float.
 template <class Set>
 using Value = decltype(ArgumentOf(&Set::operator()));
 
@@ -171,7 +173,7 @@ Tween Make(Ref<Living> target, std::function<Parts()> read, std::function<void(c
 
 }  // namespace tweens
 
-// Any number, point or colour that can be read and written; it ends with its target:
+// Tweens any number, point or colour through a getter and a setter. The tween ends when its target is destroyed:
 //   Change(bar, [bar] { return bar->fill(); }, [bar](float fill) { bar->SetFill(fill); }, 1, 0.3f)
 template <class Get, class Set, class T = tweens::Value<Set>>
 requires std::is_invocable_r_v<T, Get> Tween Change(Ref<Living> target, Get get, Set set, std::type_identity_t<T> to,
@@ -188,7 +190,7 @@ Tween Change(Ref<Living> target, std::type_identity_t<T> from, std::type_identit
       target, [from] { return from; }, set, to, seconds);
 }
 
-// What has a colour() or fill() and the matching Set...: pictures, labels, bars, or anything Tinted.
+// These work on anything with colour() or fill() and the matching setter: pictures, labels, bars, anything Tinted.
 template <class T>
 Tween ColourTo(Ref<T> target, Colour to, float seconds) {
   return Change(
@@ -211,7 +213,7 @@ Tween FillTo(Ref<T> target, float fill, float seconds) {
 // All tweens that run, apart from the tween components that data places.
 class Tweens {
  public:
-  // None of them completes.
+  // Stops all tweens where they are, without callbacks.
   static void EndAll();
   static void End(Ref<Living> target);
 

@@ -30,7 +30,7 @@ void Button::OnAnimation() {
 void Button::Show() {
   shown_ = {Lerp(from_.colour, to_.colour, share_), Lerp(from_.scale, to_.scale, share_)};
   if (Ref<Widget> widget = Get<Widget>()) widget->SetStateColour(shown_.colour);
-  // Who else scales the object meanwhile says what its own scale is.
+  // If other code changed the object's scale, that becomes the button's resting scale.
   if (object().localScale() != scaled_) ownScale_ = object().localScale();
   scaled_ = ownScale_ * shown_.scale;
   object().SetLocalScale(scaled_);

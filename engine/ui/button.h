@@ -9,8 +9,8 @@ struct ButtonLook {
   FIELDS(colour, scale)
 };
 
-// Something to tap, on the object of its widget. A pressed one gives way a little; one that is switched off is dull,
-// and still stops the finger. The colours of its states are laid over the widget's own and never change it.
+// A button, on the object of its widget. It shrinks a little while pressed. A disabled one is dimmed and still blocks
+// touches. State colours are multiplied onto the widget's own colour and never change it.
 class Button : public TouchArea {
  public:
   ButtonLook normal, pressed{{0.82f, 0.86f, 0.95f, 1}, 0.95f}, disabled{{0.55f, 0.58f, 0.66f, 1}, 1};
@@ -29,18 +29,18 @@ class Button : public TouchArea {
   void Show();
 
   ButtonLook shown_, from_, to_;
-  float share_ = 1;         // of the way from one look to the next
-  Vec2 ownScale_, scaled_;  // the object's scale without and with the look's
+  float share_ = 1;         // progress of the blend from one look to the next
+  Vec2 ownScale_, scaled_;  // the object's scale without and with the look applied
 };
 
-// Something that is on or off, and changes when tapped. Of those with one group, other than 0, only one is on.
+// A button that switches between on and off. Toggles with the same non-zero group act as radio buttons.
 class Toggle : public Button {
  public:
   bool value() const { return value_; }
   void SetValue(bool on);
 
   int group = 0;
-  bool mayBeNone = false;    // of a group: a tap also switches the last one off
+  bool mayBeNone = false;    // in a group: tapping the one that is on switches it off
   Ref<SceneObject> on, off;  // shown while it is on, and while it is off
   Event<bool> onChange;
 
@@ -56,7 +56,7 @@ class Toggle : public Button {
   }
   OPERATIONS(SetValue)
 
-  // The one that is on; missing when there is none.
+  // The toggle of a group that is on, if any.
   static Ref<Toggle> Chosen(int group);
 
   void Click() override;

@@ -6,7 +6,7 @@ COMPONENT(Caption)
 
 namespace {
 
-// How wide a thing stands here; nothing when there is nothing to see.
+// A widget's width in its parent's units; 0 when it is missing or inactive.
 float WidthOf(Ref<Widget> widget) {
   return widget && widget->object().active() ? widget->width() * widget->object().localScale().x : 0;
 }

@@ -36,7 +36,7 @@ struct Face {
   bool Open();
 };
 
-constexpr int kScale = 1 << 16;  // of the numbers in which letters are measured
+constexpr int kScale = 1 << 16;  // HarfBuzz positions are fixed-point numbers with this scale
 
 Face faces[] = {
     {"Play", false, "truetype/play/Play-Regular.ttf"},
@@ -102,7 +102,7 @@ bool IsCjk(const std::string& family) { return family.find("CJK") != family.npos
 // Joiners and marks of direction take no room and need no font of their own.
 bool IsInvisible(char32_t c) { return (c >= 0x200b && c <= 0x200f) || (c >= 0x2060 && c <= 0x2069) || c == 0xfeff; }
 
-// Blanks and signs stay in the font of the words around them.
+// Spaces, digits and punctuation stay in the font of the words around them.
 bool IsCommon(char32_t c) { return c < 'A' || (c > 'Z' && c < 'a') || (c > 'z' && c < 0xc0) || IsInvisible(c); }
 
 bool IsLatin(char32_t c) { return c < 0x530 || (c >= 0x1e00 && c < 0x2000); }
@@ -136,7 +136,7 @@ const Font& Font::Get(const std::string& family, bool bold) {
   const std::string& first = known ? family : LanguageFamily();
   Font& font = fonts[{first, bold}];
   if (!font.faces_.empty()) return font;
-  // Chinese, Japanese and Korean fonts have letters of ours too, but Play's are nicer.
+  // Chinese, Japanese and Korean fonts have Latin letters too, but Play's look better.
   auto add = [&](const std::string& wanted) {
     for (uint32_t i = 0; i < std::size(faces); ++i) {
       bool there = std::count(font.faces_.begin(), font.faces_.end(), i);
@@ -161,7 +161,8 @@ int Font::Generation() {
 }
 
 std::vector<Letter> Font::Shape(std::string_view text, bool rightToLeft) const {
-  // A word half in one font and half in another looks broken: one missing letter moves all of its script.
+  // A word half in one font and half in another looks broken, so one missing letter moves all Latin text to the
+  // fallback.
   uint32_t latin = faces_[0];
   for (size_t at = 0; at < text.size();) {
     char32_t c = Unicode::Next(text, at);
@@ -197,12 +198,12 @@ std::vector<Letter> Font::Shape(std::string_view text, bool rightToLeft) const {
   return letters;
 }
 
-// ---- pictures of letters
+// ---- glyph images
 
 namespace {
 
 constexpr int kPageSize = 1024;
-constexpr size_t kPages = 4;  // beyond these, a page that was not used lately is emptied
+constexpr size_t kPages = 4;  // beyond this many, the least recently used page is cleared
 
 struct GlyphKey {
   uint32_t face, glyph;
@@ -218,7 +219,7 @@ struct GlyphHash {
   }
 };
 
-// Letters lie on a page in rows, each as high as its first one.
+// A texture page of glyphs, packed in rows.
 struct GlyphPage {
   int page;
   long used = 0;
@@ -259,7 +260,7 @@ GlyphPage& PageWithRoom(int width, int height, int& left, int& top) {
   return pages.back();
 }
 
-// The letter's shape, or the band around it.
+// Rasterises a glyph, or its outline.
 FT_Glyph Drawn(const GlyphKey& key) {
   Face& face = faces[key.face];
   if (!face.Open()) return nullptr;

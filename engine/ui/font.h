@@ -6,7 +6,7 @@
 
 #include "engine/data/vec.h"
 
-// A letter as a font draws it, or several that it joins into one. Lengths are shares of the font's size.
+// A shaped glyph: one character, or a ligature of several. Lengths are fractions of the font size.
 struct Letter {
   uint32_t face = 0, glyph = 0;
   uint32_t at = 0;  // the byte of the text where it begins
@@ -14,13 +14,13 @@ struct Letter {
   Vec2 offset;
 };
 
-// A typeface in one weight, with others behind it that lend the letters it lacks.
+// A typeface in one weight, with fallback fonts for the characters that it lacks.
 class Font {
  public:
   // By the family's name; an empty or unknown one means the font that the player's language names under the term
   // "Font Localization".
   static const Font& Get(const std::string& family, bool bold);
-  // Raised when the language changes: texts measured before are out of date.
+  // Incremented when the language changes, which makes earlier text layouts stale.
   static int Generation();
 
   // Turns a run of text in one direction into glyphs, in reading order.
@@ -30,17 +30,17 @@ class Font {
   float height() const { return height_; }
 
  private:
-  std::vector<uint32_t> faces_;  // in the order in which they are asked for a letter
+  std::vector<uint32_t> faces_;  // in fallback order
   float ascent_ = 1, height_ = 1.2f;
 };
 
-// A letter's picture on a page, white, for any colour. Lengths are pixels; zero is where the letter stands on its line.
+// A glyph's white image on a page. Lengths are pixels, measured from the glyph's origin on the baseline.
 struct GlyphImage {
-  int page = -1;  // none for a blank
+  int page = -1;  // -1 for a space
   Vec2 low, high;
   Rect uv;
 };
 
-// Draws each letter once for a size and keeps it. Shift moves it by quarters of a pixel, so that letters keep their
-// distances; an outline is drawn by itself, to lie below.
+// Rasterises a glyph once for each size and caches it. `shift` offsets it by quarter pixels, to keep letter spacing
+// even. An outline is a separate image, to be drawn below the glyph.
 const GlyphImage& GlyphFor(uint32_t face, uint32_t glyph, float pixels, int shift, float outline);

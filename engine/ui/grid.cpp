@@ -39,7 +39,7 @@ void Grid::Arrange(const std::vector<SceneObject*>& items) {
 
 namespace {
 
-// What an object and all below it cover, in units of its parent and around its place there.
+// The bounding box of the widgets on an object and its descendants, in its parent's units, relative to its position.
 Rect AreaOf(const SceneObject& object) {
   std::optional<Rect> area;
   Widget::AddAreas(object, object.parent()->world(), area, !object.activeInTree());

@@ -5,15 +5,15 @@
 class Grid : public Behaviour {
  public:
   Vec2 cell{100, 100};
-  int columns = 0;         // then a new row begins; 0 is one endless row
-  bool downwards = false;  // fills columns instead, so many cells high
-  bool centered = false;   // each row around the object instead of to its right
+  int columns = 0;         // cells in a row; 0 puts all in one row
+  bool downwards = false;  // fills columns instead of rows
+  bool centered = false;   // centres each row on the object
   bool inactiveToo = false;
   Event<> onReposition;
   FIELDS(cell, columns, downwards, centered, inactiveToo, onReposition)
 
   void Reposition();
-  // In the next frame, when all that comes and goes in this one is known.
+  // Repositions in the next frame, after all children have been added and removed.
   void RepositionSoon() { due_ = true; }
   OPERATIONS(Reposition, RepositionSoon)
 
@@ -28,7 +28,7 @@ class Grid : public Behaviour {
   bool due_ = false;
 };
 
-// The same with rows as high and columns as wide as what stands in them; the upper left corner lies on the object.
+// A grid whose rows and columns are sized to their contents; its upper left corner lies on the object.
 class Table : public Grid {
  public:
   Vec2 padding;  // around each cell

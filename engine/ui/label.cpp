@@ -63,10 +63,10 @@ Vec2 Label::size() const {
 
 // ---- drawing
 
-// Puts letters on the canvas, as many at once as lie on the same page.
+// Draws glyphs on the canvas, batching consecutive ones from the same page.
 class Label::Brush {
  public:
-  // The place is that of the text's upper left corner.
+  // `place` is the transform of the text's upper left corner.
   Brush(Canvas& canvas, const Transform& place, const TextLayout& layout, float letterPixels)
       : canvas_(canvas), place_(place), layout_(layout), letterPixels_(letterPixels) {
     float wanted = layout.letterSize * place.up.Length() * canvas.view().pixelsPerUnit;
@@ -76,11 +76,11 @@ class Label::Brush {
   }
   ~Brush() { Flush(); }
 
-  // The colour may change from the top of a letter to its foot. Without an outline it is the letter itself.
+  // Draws a glyph, or its outline if `outline` is above 0, with a vertical gradient from `top` to `foot`.
   void Put(const TextLayout::Placed& letter, Vec2 offset, float outline, Colour top, Colour foot) {
     Vec2 at = place_.Point(letter.at + offset), right = place_.right * pixel_, up = place_.up * pixel_;
     int shift = 0;
-    if (sharp_) {  // each pixel of its picture covers one of the screen
+    if (sharp_) {  // snaps the glyph to the screen's pixel grid
       const View& view = canvas_.view();
       Vec2 pixel = view.ToPixels(at);
       shift = int((pixel.x - std::floor(pixel.x)) * 4);
@@ -107,7 +107,7 @@ class Label::Brush {
   }
 
  private:
-  // The colour at this height over the line, in pixels of the letter's picture.
+  // The gradient's colour at this height above the baseline, in glyph pixels.
   Colour Fading(Colour top, Colour foot, float height) const {
     if (top == foot) return top;
     return Lerp(foot, top, std::clamp(height * pixel_ / (layout_.ascent * 0.8f), 0.f, 1.f));
@@ -121,14 +121,14 @@ class Label::Brush {
   Canvas& canvas_;
   const Transform place_;
   const TextLayout& layout_;
-  float letterPixels_, pixel_;  // the letters' size on their page, and a pixel's there in units
-  bool sharp_;                  // upright and in its own size
+  float letterPixels_, pixel_;  // the rasterised font size, and one glyph pixel in units
+  bool sharp_;                  // not rotated, and drawn at its rasterised size
   int page_ = -1;
 
-  static inline std::vector<Canvas::Corner> corners_;  // keeps its room from one text to the next
+  static inline std::vector<Canvas::Corner> corners_;  // reused between labels, to avoid allocations
 };
 
-// While a label grows or shrinks, its letters are stretched; they are drawn anew once it rests.
+// The size at which to rasterise. While a label is being scaled its glyphs are stretched, and redrawn when it stops.
 float Label::SharpSize(float wanted) {
   wanted = std::clamp(std::round(wanted * 4) / 4, 4.f, 200.f);
   if (wanted == lastWanted_ || !drawnSize_) drawnSize_ = wanted;

@@ -4,30 +4,31 @@
 #include "engine/ui/text.h"
 #include "engine/ui/widget.h"
 
-// A text of the player's language, by its term. In data an unknown one is a fault.
+// The key of a localised text. In data an unknown term is an error.
 struct Term {
   std::string name;
   void ReadJson(const Json& json);
 };
 
-// A text on the screen. It is measured as soon as one asks for its size after a change, and drawn sharp at any scale.
-// Marks in the text change its look: [ff8000]colour[-], [ff800080] with opacity, [b]bold[/b], [u]underlined[/u].
+// A text on the screen. It is laid out on demand, so its size is correct right after a change, and it is drawn sharp at
+// any scale. Markup changes its look: [ff8000]colour[-], [ff800080] with opacity, [b]bold[/b], [u]underlined[/u].
 class Label : public Widget {
  public:
-  enum class Align : uint8_t { Automatic, Left, Center, Right };  // automatic: as its pivot lies
+  enum class Align : uint8_t { Automatic, Left, Center, Right };  // Automatic follows the pivot
 
   const std::string& text() const;
   void SetText(std::string text);
   // Shows the text of this term, also after a change of the language, until another text is set.
   void SetTerm(const std::string& term);
-  // Foreign text, such as a player's name, so that it is shown as it stands: "[b]" + Label::Literal(name) + "[/b]".
+  // Escapes untrusted text, such as a player's name, so that it is not read as markup: "[b]" + Label::Literal(name) +
+  // "[/b]".
   static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
 
   void SetFontSize(float size);
-  // A band of this width around the letters; 0 is none.
+  // The width of the outline around the letters; 0 for none.
   void SetOutline(float width) { outline_ = width; }
 
-  // The room it takes: its own where it grows with the text.
+  // The label's size; with the fits Grow and GrowDown it follows the text.
   Vec2 size() const override;
   void SetSize(Vec2 size) override;
   // What the letters themselves cover.
@@ -76,10 +77,10 @@ class Label : public Widget {
   Align align_ = Align::Automatic;
   float outline_ = 0;
   Colour outlineColour_ = Colour::Hex(0x050a1c);
-  Vec2 shadow_;  // how far a second picture of the text lies below it
+  Vec2 shadow_;  // the offset of the drop shadow
   Colour shadowColour_ = Colour::Hex(0x050a1c, 0);
-  std::optional<Colour> gradient_;  // into which its colour fades from the top of a line to its foot
+  std::optional<Colour> gradient_;  // the colour at the bottom of each line
 
   mutable std::shared_ptr<const Measured> measured_;
-  float drawnSize_ = 0, lastWanted_ = 0;  // pixels of its letters
+  float drawnSize_ = 0, lastWanted_ = 0;  // font sizes in pixels
 };

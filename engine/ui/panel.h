@@ -5,14 +5,14 @@
 
 class Widget;
 
-// What dims or fades all widgets below it: panels and widgets themselves.
+// The interface of what dims or fades all widgets below it: panels and widgets.
 class Shading {
  public:
-  // The share of each colour, and of the opacity, that is left.
+  // The colour and opacity by which descendants are multiplied.
   virtual Colour shade() const = 0;
   float shownAlpha() const { return shade().a; }
 
-  // The nearest one, from this object upwards.
+  // The nearest Shading on this object or its ancestors.
   static Ref<Shading> Over(Ref<SceneObject> object);
 
  protected:
@@ -33,7 +33,7 @@ class Panel : public Behaviour, public Layer, public Shading {
  public:
   int depth() const { return depth_; }
   void SetDepth(int depth) { depth_ = depth; }
-  // Lifts it like its depth does.
+  // Is added to the depth when panels are sorted.
   int order() const { return order_; }
   void SetOrder(int order) { order_ = order; }
 
@@ -45,12 +45,12 @@ class Panel : public Behaviour, public Layer, public Shading {
   Region clipRegion;
   Vec2 clipOffset;
 
-  // The window as it lies in the world, narrowed by that of a panel above. None where nothing is clipped.
+  // The clip rectangle in world units, intersected with those of ancestor panels. Nothing when there is no clipping.
   std::optional<Rect> Window() const;
-  // The window in units of its object; the whole screen where nothing is clipped.
+  // The clip rectangle in the object's units; the whole screen when there is no clipping.
   Rect View() const;
 
-  // By geometry alone: hidden and transparent widgets count too.
+  // Whether a widget overlaps the clip rectangle, even if it is hidden or transparent.
   bool Shows(const Widget& widget) const;
   bool Shows(Vec2 worldPoint) const;
 
@@ -74,5 +74,5 @@ class Panel : public Behaviour, public Layer, public Shading {
   Ref<Panel> panelAbove_;
 };
 
-// Through which view one sees an object: that of panels, or the main camera's.
+// The view in which an object is drawn: that of the panels, or the main camera's.
 View ViewOf(const SceneObject& object);

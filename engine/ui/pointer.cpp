@@ -13,26 +13,26 @@ COMPONENT(TouchArea)
 
 namespace {
 
-// Moves shorter than this, in the world, are the tremble of a tap.
+// A finger that moves less than this, in world units, is still tapping, not dragging.
 constexpr float kTremble = 0.24f;
 constexpr float kInvisible = 0.01f;
 
-// What a finger holds.
+// The state of one finger that is down.
 struct Grip {
   int finger;
-  View view;  // through which it is seen
+  View view;  // the view of the touched area
   Vec2 start, last;
-  Ref<TouchArea> area;     // where it came down
-  Ref<TouchArea> dragged;  // who follows it, once it drags
+  Ref<TouchArea> area;     // the area where the finger came down
+  Ref<TouchArea> dragged;  // the area that receives the drag, once one starts
 };
 
 std::vector<TouchArea*> areas;
 std::vector<Grip> grips;
 
-// The place of an area in the order in which everything is drawn.
+// An area's position in the drawing order.
 struct DrawingPlace {
   int order = 0, depth = 0;
-  std::vector<int> path;  // from the root down
+  std::vector<int> path;  // child indexes from the root down
   auto operator<=>(const DrawingPlace&) const = default;
 };
 
@@ -41,7 +41,7 @@ DrawingPlace PlaceOf(const TouchArea& area) {
   Ref<Visual> own = area.object().Get<Visual>();
   Ref<Panel> panel = area.object().GetInParents<Panel>();
   place.order = panel ? panel->drawingOrder() : own ? own->order : 0;
-  // A scroll view lies below all that it moves.
+  // A scroll view lies behind all of its content.
   place.depth = dynamic_cast<const ScrollView*>(&area) ? INT_MIN : own ? own->depth : 0;
   for (const SceneObject* at = &area.object(); at; at = at->parent().Get()) place.path.push_back(at->siblingIndex());
   std::reverse(place.path.begin(), place.path.end());
@@ -58,14 +58,14 @@ bool Covers(const TouchArea& area, Vec2 pixel) {
   return !panel || panel->Shows(point);
 }
 
-// An area that fails, such as a scroll view that has lost its panel, takes no touch.
+// An area that throws, such as a scroll view that has lost its panel, takes no touch.
 bool Touches(const TouchArea& area, Vec2 pixel) {
   bool touches = false;
   Guarded("touch", [&] { touches = Covers(area, pixel); });
   return touches;
 }
 
-// Handlers may hide or destroy what is told next; then it hears nothing more.
+// Skips an area that an earlier handler has hidden or destroyed.
 void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Grip& grip, Vec2 now) {
   if (!area || !area->isActive()) return;
   Guarded("touch", [&] { (*area.*what)({now, now - grip.last}); });
@@ -74,7 +74,7 @@ void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Gri
 void Begin(const Touch& touch) {
   Ref<TouchArea> area = Pointer::At(touch.position);
   if (!area) return;
-  // A list that glides is stopped; what lies under the finger just then is not meant.
+  // Touching a list that is still scrolling only stops it, and does not press what lies under the finger.
   if (Ref<ScrollView> view = area->object().GetInParents<ScrollView>(); view && view->currentMomentum() != Vec2{}) {
     area = view;
   }
@@ -85,7 +85,7 @@ void Begin(const Touch& touch) {
   Tell(area, &TouchArea::Press, grip, grip.start);
 }
 
-// The first who wants drags: the area itself, else the nearest scroll view around it that can move.
+// The area that receives a drag: the touched one if it wants drags, else the nearest scroll view that can move.
 Ref<TouchArea> DraggedFrom(const TouchArea& area) {
   if (area.Drags()) return const_cast<TouchArea*>(&area);
   for (Ref<SceneObject> at = area.object().parent(); at; at = at->parent()) {
@@ -99,7 +99,7 @@ void Move(Grip& grip, Vec2 pixel) {
   Vec2 now = grip.view.ToWorld(pixel);
   if (!grip.dragged && grip.area && Distance(grip.start, now) > kTremble) {
     grip.dragged = DraggedFrom(*grip.area);
-    // A button lets go as soon as the list below the finger moves.
+    // A pressed button is released as soon as its list starts scrolling.
     if (grip.dragged && grip.dragged != grip.area) {
       Ref<TouchArea> left = std::exchange(grip.area, grip.dragged);
       Tell(left, &TouchArea::Release, grip, now);
@@ -117,7 +117,7 @@ void End(const Grip& grip, Vec2 pixel, bool cancelled) {
   if (tapped) Guarded("click", [&] { area->Click(); });
 }
 
-// Handlers may bring new grips or drop old ones, so they are looked up again.
+// Handlers may add or remove grips, so a grip is looked up again after each call.
 std::vector<Grip>::iterator GripOf(int finger) {
   return std::find_if(grips.begin(), grips.end(), [&](const Grip& each) { return each.finger == finger; });
 }

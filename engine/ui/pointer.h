@@ -4,7 +4,7 @@
 
 class TouchArea;
 
-// Brings fingers to what they touch. Each finger has its own target from the moment it comes down until it leaves.
+// Dispatches touches to touch areas. Each finger keeps the target that it came down on until it lifts.
 class Pointer {
  public:
   // Whether there is an element of a panel under the pointer.

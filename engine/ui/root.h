@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/ui/panel.h"
 
-// The screen's frame: below it a unit is a screen unit, 100 to a unit of the world. Layouts are made for 720 x 1280
-// with zero in the middle; taller screens add height, wider ones add width.
+// The root of all UI. Its children are measured in screen units, 100 to a world unit. Layouts are made for 720 x 1280
+// with the origin in the middle; taller screens add height, wider ones add width.
 class UIRoot : public Panel {
  public:
   static constexpr Vec2 kDesign{720, 1280};
 
   // The screen in units.
   static Vec2 Size();
-  // How much it is larger than the design.
+  // How much larger the screen is than 720 x 1280.
   static Vec2 Added() { return Size() - kDesign; }
 
   void OnCreated() override;
@@ -19,7 +19,7 @@ class UIRoot : public Panel {
 // layout is meant for 720 x 1280.
 class Anchor : public Behaviour {
  public:
-  Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge; of things in the world 0.01, 0.01
+  Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge; world objects use 0.01, 0.01
   Vec2 stretch;  // how much of the added width and height its widget takes
   FIELDS(edge, stretch)
 
@@ -29,10 +29,10 @@ class Anchor : public Behaviour {
  private:
   void Follow();
 
-  Vec2 followed_;  // what the screen had added when it was placed
+  Vec2 followed_;  // the value of UIRoot::Added() when it was last placed
 };
 
-// Enlarges a place that was laid out for 720 x 1280 until it fills the screen.
+// Scales up an object that was laid out for 720 x 1280 until it fills the screen.
 class Cover : public Behaviour {
  public:
   void OnCreated() override { own_ = object().localScale(); }

@@ -12,12 +12,12 @@ COMPONENT(ScrollBar)
 
 namespace {
 
-constexpr float kFriction = 3.2f;   // the share of its speed that it loses in a second, as an exponent
-constexpr float kPull = 14;         // the same for the way back from beyond an end
-constexpr float kSlowest = 12;      // units a second; below this it rests
-constexpr float kBeyondEnd = 0.4f;  // of the finger's way counts there
+constexpr float kFriction = 3.2f;   // exponential decay rate of the momentum, per second
+constexpr float kPull = 14;         // exponential rate of springing back from beyond an end
+constexpr float kSlowest = 12;      // units a second; below this speed scrolling stops
+constexpr float kBeyondEnd = 0.4f;  // the fraction of a drag that applies beyond an end
 
-// How far one side of the content has to move to fill the window; content that fits keeps to its start.
+// How far the content must move along one axis to fill the window. Content that fits is aligned with the start.
 float Back(float low, float high, float windowLow, float windowHigh, bool startsHigh) {
   if (high - low <= windowHigh - windowLow + 0.5f) return startsHigh ? windowHigh - high : windowLow - low;
   return low > windowLow ? windowLow - low : high < windowHigh ? windowHigh - high : 0;
@@ -83,7 +83,7 @@ void ScrollView::UpdateScrollbars() {
 void ScrollView::CenterOn(Ref<SceneObject> target) {
   Vec2 way = panel().View().Middle() - object().world().PointBack(target->position());
   way = {horizontal ? way.x : 0, vertical ? way.y : 0};
-  // The ends stay outside the window.
+  // Keeps the ends of the content from entering the window.
   MoveBy(way);
   Vec2 back = WayBack();
   MoveBy(-way);
@@ -94,7 +94,7 @@ void ScrollView::CenterOn(Ref<SceneObject> target) {
 void ScrollView::SnapToChild() {
   if (!object().childCount()) return;
   Vec2 middle = panel().View().Middle();
-  // Where it would come to rest by itself.
+  // Where the momentum would carry the view.
   middle = middle - momentum_ / kFriction;
   Ref<SceneObject> nearest;
   float best = 0;
@@ -138,7 +138,7 @@ void ScrollView::OnFrame() {
   float seconds = Time::RealDelta();
   if (seconds <= 0) return;
   if (held_) {
-    // Its speed of late, so that a finger that stops before it lets go leaves the content at rest.
+    // Averages the recent speed, so that a finger that stops before it lifts leaves no momentum.
     float newer = 1 - std::exp(-seconds * 25);
     momentum_ = Lerp(momentum_, dragged_ / seconds, newer);
     if (dragged_ == Vec2{} && momentum_.Length() < kSlowest) momentum_ = {};

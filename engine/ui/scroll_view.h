@@ -4,33 +4,32 @@
 
 class ScrollBar;
 
-// A window on something larger, which a finger moves. It sits on the object of the panel whose clip region is the
-// window; all widgets below are its content. The object itself moves, and the region's offset keeps the window in
-// place. It glides on when the finger lets go, and comes back when it was pulled beyond an end. Real time moves it, so
-// it also works while the game stands still.
+// A scrolling view. It sits on the object of a panel, whose clip region is the window; all widgets below it are the
+// content. The object itself moves, and the clip offset keeps the window in place. It keeps its momentum when the
+// finger lifts, and springs back from beyond an end. It runs in real time, so it also works while the game is paused.
 class ScrollView : public TouchArea {
  public:
-  // Units of its object a second; zero when it rests.
+  // In the object's units per second; zero at rest.
   Vec2 currentMomentum() const { return momentum_; }
 
   // What the content covers, in units of its object.
   Rect bounds() const;
-  // The share that lies before the window: 0, 0 at the left upper end, 1, 1 at the right lower one.
+  // The scroll position: 0, 0 at the upper left end, 1, 1 at the lower right one.
   Vec2 dragAmount() const;
   void SetDragAmount(Vec2 amount, bool updateBars = true);
-  // Back to its start, at rest.
+  // Jumps back to the start and stops.
   void ResetPosition();
   void MoveBy(Vec2 way);
   // Glides until the object lies in the middle of the window, as near as the ends allow.
   void CenterOn(Ref<SceneObject> object);
-  // Follows a change of its content at once.
+  // Updates the scroll bars at once after the content has changed.
   void UpdateScrollbars();
 
   bool horizontal = false, vertical = true;
-  bool snaps = false;        // comes to rest with a child of its first child in the middle
-  bool alwaysMoves = false;  // also when all of the content fits
+  bool snaps = false;        // stops with one of its first child's children centred
+  bool alwaysMoves = false;  // can be dragged even when all content fits
   Ref<ScrollBar> verticalBar, horizontalBar;
-  Event<> onRest;  // it moved and has come to rest
+  Event<> onRest;  // raised when scrolling stops
 
   FIELDS_AND(TouchArea, horizontal, vertical, snaps, alwaysMoves, verticalBar, horizontalBar, onRest)
   OPERATIONS(ResetPosition, UpdateScrollbars)
@@ -56,8 +55,8 @@ class ScrollView : public TouchArea {
   Vec2 momentum_, dragged_;
   bool held_ = false;
   bool gliding_ = false;
-  bool aimed_ = false;  // glides towards a target
-  Vec2 aim_;            // the object's place there
+  bool aimed_ = false;  // scrolling towards `aim_`
+  Vec2 aim_;            // the object's position at the target
 };
 
 // Shows which part of a scroll view's content is in the window, and moves it when dragged. The value runs from 0 at the
@@ -66,10 +65,10 @@ class ScrollBar : public TouchArea {
  public:
   float value() const { return value_; }
   void SetValue(float value);
-  // The share of the content that the window shows.
+  // The fraction of the content that the window shows.
   float barSize() const { return barSize_; }
 
-  Ref<Widget> bar;  // changes its length and place within the widget of the scroll bar
+  Ref<Widget> bar;  // the thumb, which is sized and moved inside the scroll bar's widget
   Event<float> onChange;
   FIELDS_AND(TouchArea, bar, onChange)
   OPERATIONS(SetValue)

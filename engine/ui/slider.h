@@ -2,14 +2,14 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 
-// A bar that shows a share of a whole, from 0 to 1, on the object of its widget.
+// A bar that shows a value from 0 to 1, on the object of its widget.
 class ProgressBar : public TouchArea {
  public:
   float value() const { return value_; }
   void SetValue(float value);
 
-  Ref<UISprite> filling;  // shows that share of itself
-  Ref<SceneObject> knob;  // stands where the share ends
+  Ref<UISprite> filling;  // filled up to the value
+  Ref<SceneObject> knob;  // placed at the end of the filled part
   Event<float> onChange;
 
   template <class Self, class Visitor>
@@ -34,10 +34,10 @@ class ProgressBar : public TouchArea {
   float value_ = 0;
 };
 
-// The same, to be set with a finger.
+// A progress bar that the player can drag.
 class Slider : public ProgressBar {
  public:
-  int steps = 0;  // it holds at so many even places, ends included; 0 is everywhere
+  int steps = 0;  // snaps to this many evenly spaced values, ends included; 0 is continuous
   FIELDS_AND(ProgressBar, steps)
 
   bool Stops() const override { return isActive(); }

@@ -49,7 +49,7 @@ void UISprite::ShowTiled(Canvas& canvas, const Picture& picture, Rect area, Colo
   }
 }
 
-// A drawing with cuts keeps its round ends: it becomes shorter instead of being cut off.
+// Draws a partly filled picture. A nine-slice one keeps its round ends: it is shortened instead of being cut off.
 void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
   float share = std::clamp(fill_, 0.f, 1.f);
   if (share <= 0) return;
@@ -71,7 +71,7 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
     canvas.DrawPart(picture, part, object().world(), shown, colour);
 }
 
-// The end of the share is as slanted as the cells of the drawing.
+// Draws a partly filled bar whose end is slanted like the cells of its picture.
 void UISprite::ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const {
   Paint paint(colour, picture.light);
   float lean = lean_ * area.Size().y / area.Size().x, low = share * (1 - lean);
@@ -84,12 +84,12 @@ Canvas::Corner UISprite::CornerAt(const Picture& picture, Rect area, Paint paint
   return {object().world().Point(area.low + area.Size() * share), picture.uv.low + picture.uv.Size() * share, paint};
 }
 
-// Goes around the middle from corner to corner, up to the edge where the share ends.
+// Draws a radial fill as a triangle fan around the middle.
 void UISprite::ShowRadial(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const {
   float share = std::clamp(fill_, 0.f, 1.f);
   Paint paint(colour, picture.light);
   auto corner = [&](Vec2 at) { return CornerAt(picture, area, paint, (at + Vec2{1, 1}) / 2); };  // from -1, -1 to 1, 1
-  auto onEdge = [&](float turn) {  // clockwise from the top, in eighths of a round
+  auto onEdge = [&](float turn) {  // clockwise from the top, in eighths of a turn
     float angle = turn * 45 * kRadians;
     Vec2 way{backwards_ ? -std::sin(angle) : std::sin(angle), std::cos(angle)};
     return way / std::max(std::abs(way.x), std::abs(way.y));

@@ -1,23 +1,23 @@
 #pragma once
 #include "engine/ui/widget.h"
 
-// A picture on the screen, chosen by its name; an unknown name shows nothing. Pictures with cuts stretch in nine parts,
-// so panels and buttons of any size need one drawing. Without a size of its own it has the picture's.
+// A picture in the UI, chosen by name; an unknown name shows nothing. A picture with cuts is nine-sliced, so one
+// drawing serves panels and buttons of any size. Without a size of its own it takes the picture's.
 class UISprite : public Widget {
  public:
   enum class Fill : uint8_t {
     Whole,
     Tiled,       // repeats the picture in its own size
-    Horizontal,  // the rest show a share of it, from the left ...
-    Vertical,    // ... from below ...
-    Radial,      // ... clockwise from the top
+    Horizontal,  // filled from the left
+    Vertical,    // filled from the bottom
+    Radial,      // filled clockwise from the top
   };
 
   const std::string& spriteName() const { return picture_.str(); }
   const PictureName& picture() const { return picture_; }
   void SetPicture(const PictureName& picture) override { picture_ = picture; }
 
-  // The share that is shown of a filled picture, from 0 to 1.
+  // The visible fraction of a filled picture, from 0 to 1.
   float fill() const { return fill_; }
   void SetFill(float share) { fill_ = share; }
 
@@ -46,13 +46,13 @@ class UISprite : public Widget {
   void ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const;
   void ShowRadial(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
 
-  // A point of the picture, by its share of width and height.
+  // The vertex for a point of the picture, given in fractions of its width and height.
   Canvas::Corner CornerAt(const Picture& picture, Rect area, Paint paint, Vec2 share) const;
 
   PictureName picture_;
   Fill kind_ = Fill::Whole;
   float fill_ = 1;
-  float lean_ = 0;          // of bars with slanted cells: how far they lean to the right, in heights
+  float lean_ = 0;          // for bars with slanted cells: the slant to the right, relative to the height
   bool backwards_ = false;  // fills from the other end
   bool mirrored_ = false;   // left and right change places
 };

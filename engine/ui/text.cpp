@@ -9,7 +9,7 @@
 
 namespace {
 
-// Keeps a bracket from being read as a mark, and shows nothing itself.
+// The invisible word joiner, which keeps a bracket from being read as markup.
 constexpr std::string_view kJoiner = "\u2060";
 
 constexpr size_t kLongestTag = sizeof "[ff800080]" - 1;
@@ -76,7 +76,7 @@ std::string MarkedText::Literal(std::string_view text) {
 
 namespace {
 
-// A letter with what its place in a line depends on.
+// A glyph with what line breaking needs to know about it.
 struct Measured : Letter {
   uint32_t part = 0;
   uint8_t level = 0;  // odd in right-to-left text
@@ -129,7 +129,7 @@ struct Lines {
   bool brokeWords = false;
 };
 
-// Widths are shares of the letters' size here.
+// In fractions of the font size, without trailing spaces.
 float WidthOf(const std::vector<Measured>& letters, size_t begin, size_t end) {
   while (end > begin && letters[end - 1].blank) --end;
   float width = 0;
@@ -171,7 +171,7 @@ Lines Break(const std::vector<Measured>& letters, float width) {
   return result;
 }
 
-// Breaks it into as many lines that are about equally long, so that no word is left alone at the end.
+// Wraps the text again into the same number of lines of about equal length, so that no word is left alone at the end.
 Lines Balance(const std::vector<Measured>& letters, Lines broken) {
   if (broken.lines.size() < 2) return broken;
   float low = broken.width / 2, high = broken.width;

@@ -8,9 +8,9 @@
 #include "engine/data/colour.h"
 #include "engine/data/vec.h"
 
-// A text whose marks have been read: [ff8000] and [ff800080] begin a colour, [-] ends it, [b] bold [/b], [u] underlined
-// [/u]. What is no mark stands as it is. Text may come from a server or another player, so only the first
-// kMostCharacters are kept, and only a few accents on each letter.
+// A text with its markup parsed: [ff8000] and [ff800080] begin a colour, [-] ends it, [b] bold [/b], [u] underlined
+// [/u]. Other brackets are plain text. Text may come from a server or another player, so only the first kMostCharacters
+// are kept, and only a few accents on each letter.
 struct MarkedText {
   struct Part {
     size_t begin = 0;  // in the plain text; it ends where the next one begins
@@ -26,7 +26,7 @@ struct MarkedText {
 
   explicit MarkedText(std::string_view text);
 
-  // The text in such a form that all of it is shown as it stands, whatever it holds.
+  // Escapes a text, so that nothing in it is read as markup.
   static std::string Literal(std::string_view text);
 };
 
@@ -43,7 +43,7 @@ struct TextStyle {
 struct TextLayout {
   struct Placed {
     uint32_t face, glyph;
-    Vec2 at;  // on the line it stands on
+    Vec2 at;  // on the baseline
     uint32_t part;
   };
   struct Line {
@@ -58,7 +58,7 @@ struct TextLayout {
   bool cut = false;  // it did not fit and ends in dots
 };
 
-// How a text deals with its room.
+// What happens to a text that is larger than its area.
 enum class TextFit : uint8_t {
   Shrink,    // becomes smaller until it fits; at 30 % of its size it is cut off instead
   Dots,      // is cut off and ends in dots
@@ -66,5 +66,5 @@ enum class TextFit : uint8_t {
   GrowDown,  // keeps the width, breaks its lines there and takes the height it needs
 };
 
-// Room of 0 is without end. Lines beyond the given number, if there is one, don't fit.
+// A `room` or `maxLines` of 0 is unlimited.
 TextLayout LayOut(const MarkedText& text, const TextStyle& style, TextFit fit, Vec2 room, int maxLines);

@@ -2,8 +2,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 
-// A line that the player writes. A tap begins, a tap elsewhere or the enter key ends. One at a time listens to the
-// keys.
+// A single-line text field. A tap focuses it; a tap elsewhere or the enter key ends the input. Only one has the focus
+// at a time.
 class TextInput : public TouchArea {
  public:
   enum class Kind : uint8_t { Any, Number, Code, Password };  // a code has letters from A to Z and digits
@@ -15,10 +15,10 @@ class TextInput : public TouchArea {
   bool selected() const { return selected_; }
   void Select(bool on);
 
-  int limit = 0;  // in letters; 0 is without end
+  int limit = 0;  // in characters; 0 is unlimited
   Kind kind = Kind::Any;
-  Ref<Label> label;       // shows the text, its end where there is too much
-  Ref<SceneObject> hint;  // shown while there is none
+  Ref<Label> label;       // shows the text, or its end when it is too long
+  Ref<SceneObject> hint;  // shown while the text is empty
   Event<std::string> onChange, onSubmit;
 
   template <class Self, class Visitor>

@@ -38,7 +38,7 @@ void UITexture::Show(Canvas& canvas, Colour colour) {
   Vec2 room = area.Size(), size = photo_->size();
   if (room.x <= 0 || room.y <= 0) return;
   float scale = std::max(room.x / size.x, room.y / size.y);
-  Vec2 used = room / scale / 2;  // half of what is shown, as a share of the photo
+  Vec2 used = room / scale / 2;  // half of the visible part, as a fraction of the photo
   used = {used.x / size.x, used.y / size.y};
   const Transform& place = object().world();
   auto corner = [&](Vec2 at, float opacity) {  // from -1, -1 to 1, 1
@@ -57,7 +57,7 @@ void UITexture::Show(Canvas& canvas, Colour colour) {
     Vec2 from = UpAt(360.f * i / kSides), to = UpAt(360.f * (i + 1) / kSides);
     float inner = 1 - pixel * 1.5f;
     Canvas::Corner a = corner(from * inner, 1), b = corner(to * inner, 1);
-    // A slice, and the soft edge around it.
+    // A wedge of the circle, and its anti-aliased edge.
     corners.insert(corners.end(), {corner({}, 1), a, b, b, a, corner(from, 0), corner(to, 0), b});
   }
   canvas.Quads(photo_->page(), corners);

@@ -4,11 +4,10 @@
 
 #include "engine/ui/widget.h"
 
-// A picture that came while the game runs, such as a player's portrait. Whoever shows it shares it; it goes with the
-// last of them.
+// An image loaded at run time, such as a player's portrait. Its texture is freed with its last owner.
 class Photo {
  public:
-  // From the bytes of a PNG or JPEG file; none when they are no picture, or one larger than a screen could show.
+  // Decodes a PNG or JPEG file. Returns nullptr for an invalid file, or one with a side above 2048 pixels.
   static std::shared_ptr<const Photo> Decode(std::string_view file);
   // Rows from the top; red, green, blue and opacity, a byte each.
   static std::shared_ptr<const Photo> FromPixels(int width, int height, const uint8_t* pixels);

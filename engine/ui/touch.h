@@ -1,28 +1,28 @@
 #pragma once
 #include "engine/object/event.h"
 
-// A finger on something, as that thing sees it. Positions are in the world, as the thing's view shows it.
+// A touch as a touch area receives it. Positions are world coordinates in the area's view.
 struct Finger {
   Vec2 position, moved;  // moved since the last frame
 };
 
-// Something that a finger can tap, hold and drag: a widget's area or, on an object of the world, that of its picture.
-// What lies in front takes the finger; what is hidden, transparent or outside its panel's window takes none. A tap is a
-// press and release without a drag between.
+// Something that a finger can tap, hold and drag: a widget's area or, on a world object, that of its picture. The
+// frontmost area takes the touch; a hidden, transparent or clipped one takes none. A tap is a press and release without
+// a drag between.
 class TouchArea : public Behaviour {
  public:
   Event<> onClick, onPress, onRelease;
-  // The finger has moved too far for a tap: it drags, and the thing follows it from here on.
-  Event<Vec2> onDrag;  // by how much, in the world
+  // Raised with each movement once the finger has moved too far for a tap.
+  Event<Vec2> onDrag;  // the movement, in world units
 
-  // At least as large as this, around the middle of its widget; in units of the object.
+  // The minimum size of the area, centred on its widget, in the object's units.
   Vec2 least;
 
   FIELDS(onClick, onPress, onRelease, onDrag, least)
 
   // The area in units of the object.
   virtual Rect Area() const;
-  // Whether a finger stops here at all, even if nothing happens then.
+  // Whether this area blocks touches, even if it doesn't react to them.
   virtual bool Stops() const { return isActive(); }
   // Whether a drag belongs to this area. Else it goes to the scroll view around it.
   virtual bool Drags() const { return !onDrag.Empty(); }

@@ -2,8 +2,8 @@
 #include "engine/object/event.h"
 #include "engine/time/ease.h"
 
-// A change that data places on a widget or a picture of the world, and that plays by itself while it is switched on.
-// All its values may change while it runs; it keeps its phase. Once through, it switches itself off.
+// A tween component that data places on a widget or a sprite, and that plays while it is enabled. Its fields may change
+// while it runs; it keeps its progress. It disables itself when it finishes.
 class Tweener : public Behaviour {
  public:
   enum class Style : uint8_t { Once, Loop, PingPong };
@@ -11,18 +11,18 @@ class Tweener : public Behaviour {
   float duration = 1, delay = 0;
   Style style = Style::Once;
   Curve curve;
-  // Goes on while the game stands still. Unless said, widgets of panels do and what belongs to the world doesn't.
+  // Keeps playing while the game is paused. By default true in panels and false in the world.
   std::optional<bool> ignoreTimeScale;
   bool waits = false;  // does not play before it is asked to
   Event<> onFinished;
   FIELDS(duration, delay, style, curve, ignoreTimeScale, waits, onFinished)
 
-  // From where it is now.
+  // Plays on from the current progress.
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
   void Play(bool forward);
   void Toggle() { Play(!forward_ || share_ <= 0); }
-  // Back to its first value, its delay before it.
+  // Rewinds to the first value; the delay applies again.
   void ResetToBeginning();
   void Restart();
   OPERATIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning, Restart)
@@ -31,18 +31,18 @@ class Tweener : public Behaviour {
   void OnAnimation() override;
 
  protected:
-  // Shows the value at this share of the way.
+  // Applies the value at this fraction of the tween.
   virtual void Show(float share) = 0;
 
  private:
   void Advance(float seconds);
 
-  float share_ = 0;  // of its time has gone
+  float share_ = 0;  // the elapsed fraction of the duration
   float waited_ = 0;
   bool forward_ = true;
 };
 
-// Of a widget, a panel with all that belongs to it, or a picture of the world.
+// Fades a widget, a panel with all its contents, or a sprite.
 class TweenAlpha : public Tweener {
  public:
   float from = 1, to = 1;
@@ -80,7 +80,7 @@ class TweenRotation : public Tweener {
   void Show(float share) override;
 };
 
-// Of its place below its parent.
+// Moves the object's local position.
 class TweenPosition : public Tweener {
  public:
   Vec2 from, to;

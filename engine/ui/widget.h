@@ -5,9 +5,9 @@
 #include "engine/draw/visual.h"
 #include "engine/ui/panel.h"
 
-// An element of a screen: an area around its object that may show something, such as a picture or a text. By itself it
-// shows nothing; it gives room to a button or fades what lies below it. Lengths are units of the object: screen units
-// below a UIRoot.
+// A UI element: a rectangle around its object. Subclasses draw a picture or a text; a plain widget is invisible, and
+// gives a button its area or fades its descendants. Lengths are in the object's units, which are screen units below a
+// UIRoot.
 class Widget : public Visual, public Tinted, public Shading {
  public:
   virtual Vec2 size() const { return size_; }
@@ -27,14 +27,15 @@ class Widget : public Visual, public Tinted, public Shading {
   void SetAlpha(float alpha) { colour_.a = alpha; }
   Colour shade() const override;
 
-  // A second colour, laid over its own and all that lies below: the state of the button that it is.
+  // A tint for the button state, multiplied onto this widget and its descendants.
   void SetStateColour(Colour colour) { stateColour_ = colour; }
 
   Rect Area() const;
-  // From the lower left one, clockwise.
+  // The corners in the world, clockwise from the lower left one.
   std::array<Vec2, 4> WorldCorners() const;
   Rect WorldArea() const { return object().world().Around(Area()); }
-  // Grows an area, in a space of one's choice, by the widgets on an object and below it; inactive ones on request.
+  // Grows a bounding box, in the given space, by the widgets on an object and its descendants; optionally inactive ones
+  // too.
   static void AddAreas(const SceneObject& object, const Transform& space, std::optional<Rect>& area,
                        bool inactive = false);
 
@@ -54,7 +55,7 @@ class Widget : public Visual, public Tinted, public Shading {
   }
 
  protected:
-  // Draws it in this colour, inside its panel's window.
+  // Draws the widget in this colour, clipped by its panel.
   virtual void Show(Canvas& canvas, Colour colour) {}
 
   Vec2 size_;

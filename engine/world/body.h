@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Lets an object fly by itself, in every physics step before contacts are looked for. Nothing stops it but its switch
-// (SetEnabled), which keeps the velocity.
+// Moves an object at its velocity in every physics step, before contacts are looked for. Only disabling the component
+// stops it, and that keeps the velocity.
 class Body : public Behaviour {
  public:
   Vec2 velocity;  // units a second

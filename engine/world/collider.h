@@ -5,9 +5,9 @@
 
 struct ContactPair;
 
-// A shape on a scene object that notices what it touches. It pushes nothing away: the behaviours on its own object are
-// told (OnContact and its kin), and those on the other one's. Fields may change at any time; the next step sees them.
-// It takes part in the object's turn and scale. A shape without size, or scaled to nothing, touches nothing.
+// A trigger shape on a scene object. It pushes nothing away: the behaviours on both objects get OnContact,
+// OnContactStay and OnContactEnd. Fields may change at any time; the next step sees them. It follows the object's
+// rotation and scale. A shape with zero size or scale touches nothing.
 class Collider : public Behaviour {
  public:
   Vec2 offset;
@@ -30,7 +30,7 @@ class Collider : public Behaviour {
   template <class T>
   friend class Roster;
 
-  // Adds its corners as they stand in the world; none when it has no shape now. A circle is not asked.
+  // Appends its corners in world space; none if it has no shape now. Not called for a circle.
   virtual void AddCorners(const Transform& place, std::vector<Vec2>& corners) const {}
 
   Form form_;
@@ -54,7 +54,7 @@ class BoxCollider : public Collider {
   void AddCorners(const Transform& place, std::vector<Vec2>& corners) const override;
 };
 
-// Any outline of three or more points, also with dents.
+// A polygon of three or more points, which may be concave.
 class PolygonCollider : public Collider {
  public:
   PolygonCollider() : Collider(kFilled) {}

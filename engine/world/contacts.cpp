@@ -11,26 +11,26 @@
 #include "engine/world/roster.h"
 #include "engine/world/shape.h"
 
-// Two colliders that overlap, from the step that found it until the end is told.
+// Two overlapping colliders, from the step that found them until the end of the contact is reported.
 struct ContactPair {
   struct Side {
     Collider* collider;
     ContactPair *next, *previous;  // in the collider's list
-    uint32_t life;                 // of its object, which a pool may have used again before all is told
+    uint32_t life;                 // the object's deactivation count, which changes if a pool reuses it
   };
   Side sides[2];
-  uint32_t step;     // the last one in which they overlapped
-  uint32_t answers;  // what the behaviours of both objects want to hear
-  bool begun;        // the begin has been told
-  bool due;          // found in this step, not told yet
-  bool over;         // a side was switched off before this could be told; ends right after
+  uint32_t step;     // the last step in which they overlapped
+  uint32_t answers;  // the contact callbacks that the behaviours of both objects override
+  bool begun;        // OnContact has been called
+  bool due;          // found in this step, not reported yet
+  bool over;         // a side was disabled before the report; the contact ends right after it
 
   bool gone() const { return !sides[0].collider; }
   Side& SideOf(const Collider& collider) { return sides[sides[1].collider == &collider]; }
   Collider& Other(const Collider& collider) { return *sides[sides[0].collider == &collider].collider; }
 };
 
-// A collider as it stands in this step.
+// A collider's shape in world space for this step.
 struct Contacts::Shape {
   Rect bounds;
   Collider* collider;
@@ -54,13 +54,13 @@ Roster<Collider>& Colliders() {
 }
 
 std::deque<ContactPair> allPairs;
-std::vector<ContactPair*> pairs, idlePairs;  // those under way in the order in which they began; those to use again
-ContactPair* told = nullptr;                 // being told right now
+std::vector<ContactPair*> pairs, idlePairs;  // active pairs in the order in which they began; free pairs for reuse
+ContactPair* told = nullptr;                 // the pair whose callbacks are running
 uint32_t step = 0;
 
-// Where the shapes of this step lie. The cells repeat endlessly in both directions, so the world has no border and the
-// grid stays small. A cell first says which layers are in it at all, which is all that most bullets ask. The few large
-// shapes, such as clean-up zones, stand beside the grid.
+// A spatial hash of this step's shapes. The cells wrap around in both directions, so the world has no border and the
+// grid stays small. Each cell has a mask of its layers, which is all that most bullets need to test. The few large
+// shapes, such as clean-up zones, are kept in a separate list.
 class Grid {
  public:
   void Clear() {
@@ -88,7 +88,7 @@ class Grid {
  private:
   static constexpr int kSide = 64;
   static constexpr float kCellsPerUnit = 4;
-  static constexpr float kLarge = 3;  // units
+  static constexpr float kLarge = 3;  // in world units
 
   struct Cell {
     uint32_t layers = 0, first = 0;
@@ -101,7 +101,7 @@ class Grid {
   void EachCell(const Rect& bounds, Visit visit) {
     auto cell = [](float at) {
       int whole = int(at * kCellsPerUnit);
-      return whole - (at < 0);  // any steady rounding will do
+      return whole - (at < 0);  // any consistent rounding will do
     };
     int left = cell(bounds.low.x), right = std::min(cell(bounds.high.x), left + kSide - 1);
     int low = cell(bounds.low.y), high = std::min(cell(bounds.high.y), low + kSide - 1);
@@ -111,11 +111,11 @@ class Grid {
   }
 
   std::array<Cell, kSide * kSide> cells_;
-  std::vector<Entry> entries_;  // the first one stands for none
+  std::vector<Entry> entries_;  // index 0 means "none"
   std::vector<uint32_t> large_;
 };
 
-// All that one step needs; it keeps its memory for the next.
+// The working memory of a step, reused by the next one.
 Grid grid;
 std::vector<Contacts::Shape> shapes;
 std::vector<Vec2> corners;
@@ -170,8 +170,8 @@ bool Contacts::Trace(Collider& collider, std::vector<Vec2>& all, Shape& shape) {
          shape.bounds.high.y < kFar;
 }
 
-// The layers with the fewest shapes go into the grid first, and each shape asks only for those already there. So the
-// thousands of bullets never enter it unless something even more numerous meets them.
+// The layers with the fewest shapes go into the grid first, and each shape is tested only against those already there.
+// So the thousands of bullets are never inserted, unless they can meet an even larger layer.
 void Contacts::FindPairs() {
   ++step;
   shapes.clear();
@@ -223,7 +223,7 @@ void Contacts::Found(const Shape& a, const Shape& b) {
   uint32_t answers = a.answers | b.answers;
   if (!answers || &a.collider->object() == &b.collider->object()) return;
   ContactPair* pair = Find(*a.collider, *b.collider);
-  if (pair && pair->step == step) return;  // they share several cells
+  if (pair && pair->step == step) return;  // already found in another shared cell
   if (!Overlap(a.In(corners), b.In(corners))) return;
   if (!pair) {
     if (idlePairs.empty()) idlePairs.push_back(&allPairs.emplace_back());
@@ -277,9 +277,9 @@ void Contacts::End(ContactPair& pair) {
 
 void Contacts::Enter(Collider& collider) { Colliders().Enter(collider); }
 
-// Its contacts end now, inside the call that switches it off, so that nobody hears of them when a pool has already made
-// a new thing of the object. Those found in this step but not told yet are dropped with their object, and told first
-// when only the collider was switched off.
+// Ends a collider's contacts inside the call that disables it, so that none is reported after a pool has reused the
+// object. Contacts found in this step but not reported yet are dropped if the object was deactivated, and reported
+// first if only the collider was disabled.
 void Contacts::Leave(Collider& collider) {
   Colliders().Leave(collider);
   bool objectGone = !collider.object().activeInTree();

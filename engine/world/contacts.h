@@ -5,10 +5,10 @@
 
 #include "engine/world/collider.h"
 
-// Who touches whom. In every physics step all pairs of colliders that overlap, and whose layers meet, are found first
-// and told then: both sides of each pair, also when the first gives its object back to its pool; the further pairs of
-// such an object are dropped. A contact ends when the shapes part, or at once when one is switched off; a side whose
-// object is gone hears no more.
+// Collision detection. Each physics step first finds all overlapping pairs of colliders whose layers meet, and then
+// reports them. Both sides of a pair are called, even if the first returns its object to a pool; that object's other
+// pairs are dropped. A contact ends when the shapes separate, or at once when a collider is disabled. A destroyed
+// object gets no more calls.
 class Contacts {
  public:
   static constexpr uint32_t kAllLayers = ~0u;
@@ -22,7 +22,7 @@ class Contacts {
     Vec2 point;
     float distance;  // 0 when the ray starts inside
   };
-  // The first collider on the way from a point in a direction, now.
+  // Casts a ray against the colliders' current positions, and returns the first hit.
   static std::optional<Hit> Ray(Vec2 from, Vec2 direction, float length, uint32_t layers = kAllLayers);
 
   struct Shape;
@@ -31,9 +31,9 @@ class Contacts {
   friend class Engine;
   friend class Collider;
 
-  // Moves the bodies, then finds and tells contacts.
+  // Moves the bodies, then finds and reports contacts.
   static void Step();
-  // Between two steps: finds contacts that begin and end, without telling of those that last.
+  // Between two steps: reports contacts that begin or end, but calls no OnContactStay.
   static void Meet();
   static void Enter(Collider& collider);
   static void Leave(Collider& collider);

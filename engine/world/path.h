@@ -3,8 +3,8 @@
 
 #include "engine/object/behaviour.h"
 
-// A point on a path, in the path's own space. Handles bend the way into it and out of it: they are the control points
-// of a Bezier curve, seen from the point. Where neither end has one, the way is straight.
+// A point on a path, in the path's local space. Its handles are Bezier control points relative to it, which bend the
+// segments before and after it. A segment without handles is straight.
 struct Waypoint {
   Vec2 at, before, after;
 
@@ -13,7 +13,7 @@ struct Waypoint {
   FIELDS(at, before, after)
 };
 
-// A way for enemies and bullets to fly. It stands in the world like anything else: moved, turned, scaled.
+// A path for enemies and bullets to fly along. It follows its object's position, rotation and scale.
 class Path : public Behaviour {
  public:
   std::vector<Waypoint> points;
@@ -21,7 +21,7 @@ class Path : public Behaviour {
   int count() const { return int(points.size()); }
   // Where the n-th waypoint lies in the world now.
   Vec2 Point(int n) const { return object().world().Point(points.at(size_t(n)).at); }
-  // Adds the way from one waypoint to another as short straight lines, without its start.
+  // Appends the segment between two waypoints as short straight lines, without its start point.
   void AddWay(int from, int to, std::vector<Vec2>& line) const;
 
   FIELDS(points)

@@ -9,8 +9,8 @@ COMPONENT(PathMover)
 
 namespace {
 
-constexpr float kNear = 1e-4f;    // as good as there
-constexpr float kMoment = 1e-5f;  // seconds that are left of a frame but for rounding
+constexpr float kNear = 1e-4f;    // distances below this count as zero
+constexpr float kMoment = 1e-5f;  // a remaining time below this is only rounding error
 
 }  // namespace
 
@@ -46,7 +46,7 @@ void PathMover::BeginRound(bool first) {
   if (loop == PathLoop::Random) {
     std::copy_if(way_.begin(), way_.end(), std::back_inserter(round_), isPoint);
     Random::Shuffle(round_);
-    // It starts where it should, and never with the point where it is.
+    // Starts the round at the start waypoint, and skips a node at the current position.
     auto begin = std::find_if(round_.begin(), round_.end(), [&](const Node& node) { return node.waypoint == start; });
     if (first)
       std::iter_swap(round_.begin(), begin);
@@ -59,7 +59,7 @@ void PathMover::BeginRound(bool first) {
                   way_.end());
   }
   if (!first && loop == PathLoop::PingPong)
-    round_.front().waypoint = -1;  // it has just been there
+    round_.front().waypoint = -1;  // this waypoint has just been reported
   else if (moveToPath || (!first && loop == PathLoop::Random))
     round_.insert(round_.begin(), Node{position()});
   round_.front().distance = 0;
@@ -81,7 +81,7 @@ void PathMover::OnFrame() {
   Advance(Time::Delta() * (clock ? clock->scale() : 1));
 }
 
-// Stops at each waypoint on the way, since whoever is told there may pause, brake or send it elsewhere.
+// Advances one waypoint at a time, because a waypoint's listener may pause, brake or change the path.
 void PathMover::Advance(float seconds) {
   while (seconds > kMoment && flying_) {
     if (paused_) {
@@ -100,24 +100,24 @@ void PathMover::Advance(float seconds) {
     if (share > share_)
       seconds -= (share - share_) / perSecond;
     else if (share < 1 && !reaches)
-      seconds = 0;  // it stands still
+      seconds = 0;  // it is not moving
     share_ = share;
     if (reaches) {
       ReachWaypoint(Node(round_[next_++]));
-      if (setInFrame_ == Time::Frame()) return;  // on a new path
+      if (setInFrame_ == Time::Frame()) return;  // a listener set a new path
       continue;
     }
     PlaceAt(DistanceAfter(share_));
     if (share_ < 1) return;
     if (loop == PathLoop::None) return Stop();
     BeginRound(false);
-    if (Length() < kNear) return;  // a path of one place ends once a frame
+    if (Length() < kNear) return;  // a zero-length path ends only once a frame
   }
 }
 
 void PathMover::ReachWaypoint(const Node& node) {
   PlaceAt(node.distance);
-  auto notices = notices_;  // may be renewed meanwhile
+  auto notices = notices_;  // a listener may replace the list
   Guarded("waypoint", [&] { notices->at(size_t(node.waypoint))(); });
 }
 
@@ -133,7 +133,7 @@ float PathMover::ShareAt(float distance, float limit) const {
   return high;
 }
 
-// Some eases overshoot: before the start and beyond the end the way goes straight on.
+// Some eases overshoot, so the path is extended in a straight line before its start and beyond its end.
 void PathMover::PlaceAt(float distance) {
   if (round_.size() < 2) return SetPosition(round_.front().at);
   auto node = std::upper_bound(round_.begin() + 1, round_.end() - 1, distance,

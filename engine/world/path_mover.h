@@ -9,29 +9,29 @@
 
 enum class PathLoop : uint8_t {
   None,
-  Loop,      // from its end to its start, by a jump, or by a flight with moveToPath
+  Loop,      // restarts after the end: with a jump, or with a flight if moveToPath is set
   PingPong,  // there and back
-  Random,    // the waypoints in ever new orders
+  Random,    // visits the waypoints in a new random order each round
 };
 
-// Flies its object along a path, in game time at the pace of the object's clock. The way is taken from the path when it
-// is set: the path may move or go back to its pool meanwhile.
+// Moves its object along a path, in game time scaled by the object's clock. The points are copied when the path is set,
+// so the path may then move or return to its pool.
 class PathMover : public Behaviour {
  public:
   float speed = 5;           // units a second
-  float brake = 1;           // times its speed: holds it for a moment without touching the speed
-  Ease ease = Ease::Linear;  // over each round
-  int startPoint = 0;        // of the first round
+  float brake = 1;           // a factor on the speed, to slow down or halt without changing `speed`
+  Ease ease = Ease::Linear;  // applied over each round
+  int startPoint = 0;        // the waypoint at which the first round begins
   bool moveToPath = false;   // fly to the first waypoint instead of jumping there
   PathLoop loop = PathLoop::None;
-  bool looksAhead = false;  // its up side points along the way
+  bool looksAhead = false;  // rotates the object to point along the path
 
-  // Starts it, clears a pause, and renews the waypoints' listeners. It flies on from there in the next frame.
+  // Starts on a path, clears a pause, and removes the waypoint listeners. Movement begins in the next frame.
   void SetPath(Ref<Path> next);
   Ref<Path> currentPath() const { return path; }
-  // Ends the flight; only a path starts it again.
+  // Ends the flight; only SetPath starts another.
   void Stop() { flying_ = paused_ = false; }
-  // For a time, or until resumed when that is 0.
+  // Pauses for this time, or until resumed if it is 0.
   void Pause(float seconds);
   void Resume() { paused_ = false; }
   void ChangeSpeed(float value) { speed = value; }
@@ -39,7 +39,7 @@ class PathMover : public Behaviour {
   bool flying() const { return flying_ && !paused_; }
   bool paused() const { return paused_; }
 
-  // ---- what happens at the waypoints of its path, each time it reaches one
+  // ---- waypoint events, raised each time it reaches one
 
   int pointCount() const { return int(notices_->size()); }
   // Throws std::out_of_range beyond the path.
@@ -53,7 +53,7 @@ class PathMover : public Behaviour {
  private:
   struct Node {
     Vec2 at;
-    int waypoint = -1;   // its number, where it is one
+    int waypoint = -1;   // the waypoint's index, or -1 between waypoints
     float distance = 0;  // from the start of the round
   };
 
@@ -62,7 +62,7 @@ class PathMover : public Behaviour {
   void Advance(float seconds);
   void ReachWaypoint(const Node& node);
   float Length() const { return round_.back().distance; }
-  // How far it has come after a share of the round's time, and the share up to a limit at which it has come so far.
+  // Convert between the elapsed fraction of a round and the distance travelled, through the ease.
   float DistanceAfter(float share) const;
   float ShareAt(float distance, float limit) const;
   void PlaceAt(float distance);
@@ -70,9 +70,9 @@ class PathMover : public Behaviour {
   Ref<Path> path;
   std::shared_ptr<std::vector<Event<>>> notices_ = std::make_shared<std::vector<Event<>>>();
   std::vector<Node> way_;    // the whole path, from its first waypoint to its last
-  std::vector<Node> round_;  // what it flies now
+  std::vector<Node> round_;  // the nodes of the current round
   size_t next_ = 0;          // the first node of the round that it has not reached
-  float share_ = 0;          // of the round's time
+  float share_ = 0;          // the elapsed fraction of the round
   bool backwards_ = false;
 
   bool flying_ = false, paused_ = false;

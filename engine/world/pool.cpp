@@ -35,7 +35,7 @@ void Pool::OnCreated() {
   for (const Stock& stock : preload) Preload(stock.what, stock.count);
 }
 
-// It sleeps until it is taken for the first time.
+// Makes an object that stays inactive until it is first taken.
 Pool::Item& Pool::Make(const Template& from) {
   Ref<SceneObject> made = InstantiateAsleep(from, &object());
   Item& item = items_[made.Get()];

@@ -5,7 +5,8 @@
 #include "engine/object/event.h"
 #include "engine/object/template.h"
 
-// What comes to an end by itself, such as particles. A pool takes an effect back once all of these on it have finished.
+// The interface of behaviours that end by themselves, such as particles. A pool takes an effect back once all of these
+// on it have finished.
 class Finishing {
  public:
   virtual bool Finished() const = 0;
@@ -24,23 +25,23 @@ class Pooled {
   ~Pooled() = default;
 };
 
-// Objects kept for another life: enemies, effects, pick-ups, paths. Each scene has pools of its own, known by name and
-// made when first asked for. Data can place one, as an object of that name, and say what lies ready in it.
+// An object pool for enemies, effects, pick-ups and paths. Each scene has its own pools, known by name and created on
+// first use. Data can place one, as an object of that name, and list what to preload.
 class Pool : public Behaviour {
  public:
   // Missing only while the scene is torn down.
   static Ref<Pool> Named(Name name);
 
-  // An active object of this template, used again when one lies ready. It stands at a place in the world, with the
-  // template's scale, below the parent, or else below the pool.
+  // Returns an active object of this template, reusing an idle one if possible. It gets the given world position and
+  // the template's scale, and becomes a child of `parent`, or else of the pool.
   Ref<SceneObject> Take(const Template& from, Place place, Ref<SceneObject> parent = {});
-  // The same; it comes back by itself when it has finished. Without anything that can finish it stays out.
+  // Like Take, but the object returns by itself when it has finished. One without a Finishing behaviour never returns.
   Ref<SceneObject> TakeEffect(const Template& from, Place place, Ref<SceneObject> parent = {});
   // Whether this object was taken from here and not given back yet.
   bool IsOut(Ref<SceneObject> object) const;
-  // Deactivates it and hangs it below the pool, where it stood. What is not out of this pool is left alone.
+  // Deactivates the object and reparents it to the pool. Does nothing for an object that is not out of this pool.
   void GiveBack(Ref<SceneObject> object);
-  // Makes sure that so many lie ready.
+  // Makes sure that this many idle objects exist.
   void Preload(const Template& from, int count);
 
   Event<SceneObject&> onSpawned, onDespawned;
@@ -66,7 +67,8 @@ class Pool : public Behaviour {
   Item* FindOut(const Ref<SceneObject>& object);
 
   std::vector<Stock> preload;
-  std::unordered_map<const SceneObject*, Item> items_;  // stays in place; an item whose object is gone is used again
+  // Addresses are stable; the entry of a destroyed object is reused.
+  std::unordered_map<const SceneObject*, Item> items_;
   std::unordered_map<Template, std::vector<Ref<SceneObject>>> idle_;
   std::vector<Ref<SceneObject>> effects_;
 

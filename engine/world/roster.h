@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-// The switched-on behaviours of one kind, in the order in which they were switched on. Each remembers its place in
-// listed_, from 1. Leaving makes a hole, so that one may walk through it meanwhile.
+// The enabled behaviours of one type, in the order in which they were enabled. Each stores its index in listed_, from
+// 1. Removal leaves a null entry, so the list may change while it is iterated.
 template <class T>
 class Roster {
  public:

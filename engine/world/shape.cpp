@@ -45,7 +45,7 @@ float ToLine(Vec2 from, Vec2 direction, Vec2 a, Vec2 b) {
 
 }  // namespace
 
-// Counts how often a line to the right crosses the outline.
+// The even-odd rule: counts how often a ray to the right crosses the outline.
 bool Outline::Contains(Vec2 point) const {
   bool inside = false;
   for (size_t i = 0; filled && i < corners.size(); ++i) {

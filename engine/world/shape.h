@@ -3,8 +3,8 @@
 
 #include "engine/data/vec.h"
 
-// The outline of a collider as it stands in the world: a point, a line through points or a closed figure, all of it
-// widened by a radius. A circle is a widened point.
+// A collider's outline in world space: a point, a polyline or a polygon, inflated by a radius. A circle is an inflated
+// point.
 struct Outline {
   std::span<const Vec2> corners;
   float radius = 0;

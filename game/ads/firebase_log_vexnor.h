@@ -2,14 +2,14 @@
 #include <cstdint>
 #include <string>
 
-// What analytics hears of the game. Nothing waits for it. This device has no such service yet; a rehearsal notes each
-// event as "event NAME ...".
+// Reports game events to analytics, without waiting. The desktop has no such service; in tests each event is recorded
+// as "event NAME ...".
 struct FirebaseLogVexnor {
-  // Of the level being played; in the campaign alone.
+  // Logs the level being played; campaign only.
   static void LogLevelStart();
   static void LogLevelFail();
   static void LogLevelComplete();
-  // In any mode, when that is the current level.
+  // Logged in any mode, when the current level has that number.
   static void LogLevelCompleteLv5();
   static void LogLevelCompleteLv10();
 

@@ -9,7 +9,7 @@ struct AdsInformation {
   std::string Id;
 };
 
-// What the device's ad mediation knows. A desktop has none, unless a test sets one.
+// The device's ad mediation. A desktop has none, unless a test sets one.
 struct MediationInfo {
   static std::optional<AdsInformation> GetAvailableAdsInformation() { return available; }
 

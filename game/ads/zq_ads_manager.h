@@ -4,8 +4,8 @@
 
 #include "engine/object/statics.h"
 
-// The only way to ads: videos that pay out, and full-screen ads between two screens. This device has none yet; tests
-// set `videoReady` and play the video with FinishVideo.
+// All ads go through this class: rewarded videos, and full-screen ads between two screens. The desktop has none; tests
+// set `videoReady` and end the video with FinishVideo.
 class ZqAdsManager {
  public:
   enum LocationClickInterstitial {
@@ -28,7 +28,7 @@ class ZqAdsManager {
 
   static inline bool videoReady = false;
   static bool isRewardedVideoAvailable() { return videoReady; }
-  // One of each at a time: who shows a video sets both first.
+  // There is one listener of each kind; set both before showing a video.
   static void AddRewardedListenner(std::function<void()> listener) { rewarded_ = std::move(listener); }
   static void AddClosedListenner(std::function<void()> listener) { closed_ = std::move(listener); }
   static void ShowRewardedAds(LocationClickVideo) { showing_ = true; }

@@ -22,7 +22,7 @@ struct ActionPropertiesChange {
   FIELDS(actionName, bulletInfoData)
 };
 
-// Holds while less than this share of the hit points is left.
+// A phase applies while less than this fraction of the hit points is left.
 struct PhaseElement {
   float hpPercent = 0;
   std::vector<ActionPropertiesChange> listActionPropertiesChange;

@@ -5,8 +5,8 @@
 
 #include "engine/object/type.h"
 
-// One thing an enemy does in an attack: calls an operation of its EnemyChangeAnimation, "StartGun(0)", or, written as a
-// number, waits so many seconds.
+// One step of an enemy's attack: a call of an EnemyChangeAnimation operation, "StartGun(0)", or a number of seconds to
+// wait.
 struct AttackStep {
   float wait = 0;
   const Operation* operation = nullptr;
@@ -23,7 +23,7 @@ struct AttackSteps {
   struct Row {
     std::vector<std::string> kinds;
     Steps step1, step2, step3, idle;
-    std::optional<Steps> stunned;  // in place of them all while its shield's core is stunned
+    std::optional<Steps> stunned;  // replaces all other steps while its shield core is stunned
     bool practises = false;        // EnemyShootTest makes it attack
 
     void ReadJson(const Json& json) { ReadKnownFields(json, *this); }
@@ -31,7 +31,7 @@ struct AttackSteps {
   };
   std::vector<Row> rows;
 
-  // A kind without a row does nothing.
+  // An enemy kind without a row has no attack steps.
   static const Row& Of(const std::string& kind);
   void ReadJson(const Json& json) { ::ReadJson(json, rows); }
 };

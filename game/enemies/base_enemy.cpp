@@ -49,7 +49,7 @@ Ref<PathMover> BaseEnemy::pathMover() {
   return pathMover_;
 }
 
-// ---- what it does on its way
+// ---- actions along its path
 
 std::vector<std::string> BaseEnemy::GetListActionName() const {
   std::vector<std::string> names;
@@ -73,7 +73,7 @@ void BaseEnemy::SetPathAndAction(const Template& path, const std::vector<PointAn
 void BaseEnemy::SetPath(const Template& path, int framePauseAfterSetPath) {
   newPathTransform = Pool::Named(Const::pathPool)->Take(path, {position(), path.Example()->angle()});
   pathMover()->SetPath(newPathTransform->Get<Path>());
-  pathMover()->brake = 1;  // its last life may have ended while it was held
+  pathMover()->brake = 1;  // it may have been paused when it last returned to the pool
   if (object().activeInTree()) Start(PauseAndResumeMoveAfterFrame(framePauseAfterSetPath));
 }
 
@@ -111,7 +111,7 @@ void BaseEnemy::SetAction(const std::string& type, int x, const std::string& act
     case kAfterIndex: return AtPoint(x + index, type, action);
     case kBeforeLast: return AtPoint(last - index + x, type, action);
     case kTimeOut: return void(forceRemoveEvent.Add(this, run));
-    default:  // whole seconds, as levels are tuned to it
+    default:  // whole seconds, because the levels are tuned to that
       if (x >= 0) ExtensionMethods::Delay(*this, float(x / 1000), run);
   }
 }
@@ -154,7 +154,7 @@ void BaseEnemy::Die(EnemyKilledBy type) {
   if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) LeaveLevel(type);
 }
 
-// The turn is counted first: that may start the next wave inside this call, before score and drops.
+// Tells the turn first, which may start the next wave inside this call, before the score and the drops.
 void BaseEnemy::LeaveLevel(EnemyKilledBy type) {
   Ref<TurnManager> turn = parent() ? parent()->Get<TurnManager>() : nullptr;
   if (turn) turn->SetEnemyRemain(turn->enemyRemain() - 1);

@@ -19,9 +19,9 @@ struct EnemyAction {
   FIELDS(displayName, action)
 };
 
-// One line of a level: when this happens on the enemy's way, it does that.
+// A level's instruction to an enemy: a trigger, such as a path point, and the action to run then.
 struct PointAndAction {
-  // What it can wait for; kinds with an X take a number.
+  // The trigger types; those with an X take a number.
   static const std::vector<std::string> listType;
 
   std::string type;
@@ -32,18 +32,18 @@ struct PointAndAction {
   FIELDS(type, x, actionName)
 };
 
-// What every enemy and boss is made of: it has hit points, flies a copy of its turn's path, acts where the level says
-// so, and when it dies counts itself off its turn and the level and goes back to its pool. One object lives many lives.
+// The base of every enemy and boss. It has hit points, flies a copy of its turn's path, and runs the actions that the
+// level binds. When it dies it tells its turn and the level, and returns to its pool for reuse.
 class BaseEnemy : public Behaviour {
  public:
   Ref<EnemyCollisionBase> enemyCollisionBase;  // its hit box, by default the one on its own object
   std::string ID;                              // its kind
-  int uid = 0, index = 0;                      // given by its turn for each life
+  int uid = 0, index = 0;                      // assigned by its turn at each spawn
   int score = 0, maxHP = 0, currentHP = 0;
   Template dieExplosion;
   bool fxDie = false;                   // its death has been handled
   bool isRemoved = false;               // its turn's time is over
-  Event<> deadEvent, forceRemoveEvent;  // killed by the player; its turn's time ran out
+  Event<> deadEvent, forceRemoveEvent;  // raised when the player kills it, and when its turn's time runs out
   std::vector<EnemyAction> m_Action;
   std::vector<float> properties;
   Ref<SceneObject> newPathTransform;  // its own copy of the path
@@ -53,14 +53,14 @@ class BaseEnemy : public Behaviour {
 
   Ref<PathMover> pathMover();
   std::vector<std::string> GetListActionName() const;
-  // None when no action bears this name.
+  // nullptr when no action has this name.
   Event<>* GetActionByName(const std::string& name);
 
   void SetPathAndAction(const Template& path, const std::vector<PointAndAction>& pointAndAction,
                         int framePauseAfterSetPath);
   void SetAction(const std::string& type, int x, const std::string& actionName);
   virtual void ForceRemove();
-  // Begins a new life.
+  // Resets the enemy when it is spawned from its pool.
   virtual void Restart();
   virtual void Die(EnemyKilledBy type);
   void Die(int type) { Die(EnemyKilledBy(type)); }
@@ -68,14 +68,14 @@ class BaseEnemy : public Behaviour {
   virtual void RestartAnimator() {}
   virtual void OnTakeDamage(int damage);
 
-  // What the partner of a two-against-two match reports; it takes effect in the next frame.
+  // Applies what the partner in a two-against-two match reports; it takes effect in the next frame.
   void SetDie() { isDie_ = true; }
   void SetHPFromServer(int damage) { hpFromServer_ = damage, isHp_ = true; }
 
   FIELDS(enemyCollisionBase, ID, score, maxHP, dieExplosion, m_Action, properties)
 
  private:
-  // Enemies that came together leave one frame apart.
+  // Staggers enemies that arrived together, so that they resume one frame apart.
   Routine PauseAndResumeMoveAfterFrame(int frame);
   void AtPoint(int point, const std::string& what, Event<>& action);
   void LeaveLevel(EnemyKilledBy type);

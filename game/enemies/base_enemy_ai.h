@@ -4,7 +4,7 @@
 #include "engine/time/ease.h"
 #include "game/enemies/base_enemy.h"
 
-// The first properties of a scripted enemy; negative score and HP keep its own.
+// The initial properties of a scripted enemy; a negative score or HP keeps the enemy's own.
 struct EFirstProperty {
   int score = -1, HP = -1;
   float speed = 3;
@@ -17,7 +17,7 @@ struct EFirstProperty {
 // One leg of a scripted flight: a straight move to a point, and when the gun fires on it.
 struct DataTweenGoToPoint {
   int typeTimeShot = 0;  // 2: fires when the move starts, 4: when it ends, 8: changes the path when it ends
-  Vec2 delayShot;        // of the first two
+  Vec2 delayShot;        // the delays of the shots for flags 2 and 4
   Ease easeType = Ease::Linear;
   Vec2 position;
   bool isRelative = false;

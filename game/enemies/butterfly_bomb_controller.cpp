@@ -38,7 +38,7 @@ void ButterflyBombController::OnFrame() {
   if (startFindPlayer) FollowTarget(playerPositionCache, 0.2f, normalSpeed);
 }
 
-// Ever faster; once it flies on by itself, straight ahead.
+// Accelerates towards the target; while `enemyIsInScene` is set it flies straight ahead instead.
 void ButterflyBombController::FollowTarget(Vec2 target, float distance, float normalSpeed) {
   if (enemyActionIns->enemyIsInScene) {
     isLookAt = false;

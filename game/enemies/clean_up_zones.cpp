@@ -28,7 +28,7 @@ const ContactTable& ContactsWithZones() {
   return table;
 }
 
-// What the border of one object takes back, whatever its name.
+// The tags of the bullets that a DestroyArea releases, whatever their object's name.
 bool LeavesWithArea(Name tag) {
   static const Name tags[] = {"PlayerBullet",        "EnemyBullet",           "PlayerBulletWindSlash",
                               "PlayerBulletHoming",  "PlayerBulletBurstShot", "PlayerBulletStarbomb",

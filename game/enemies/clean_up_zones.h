@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/world/collider.h"
 
-// What leaves the play area goes back to its pool. Enemies and pick-ups see to that themselves at objects tagged
-// "DeadZone"; bullets need one of these zones, beyond every point where enemies enter.
+// Whatever leaves the play area returns to its pool. Enemies and pick-ups do that themselves when they touch an object
+// tagged "DeadZone"; bullets need one of the zones here, placed beyond every point where enemies enter.
 
-// A zone beyond one edge. What some guns fire may leave at the sides and return.
+// A zone beyond one edge of the play area. Some bullets pass the side zones, because they fly back in.
 class DeadZoneBullet : public Behaviour {
  public:
   enum class TypeZone { LeftRight, Top };
@@ -16,7 +16,8 @@ class DeadZoneBullet : public Behaviour {
 };
 
 // The whole border as one object with five boxes: the play area, then the edges above, below, right and left of it.
-// Bullets go when they leave the first, or else when they run into one of the others.
+// Bullets are released when they leave the first box (with m_useCenterCollider), or else when they enter one of the
+// others.
 class DestroyArea : public Behaviour {
  public:
   void OnFirstFrame() override;

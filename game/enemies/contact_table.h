@@ -3,21 +3,21 @@
 
 #include "engine/world/collider.h"
 
-// One thing that follows when something touches a hit box, a shield or the edge of the play area.
+// One effect of a contact with a hit box, a shield or the edge of the play area.
 enum class Outcome {
   Spark,
   BurstSpark,
   Sound,
   Damage,
-  BirdDamage,  // but not from a second bird at the same time
+  BirdDamage,  // damage, unless another bird has just hit
   GiveBack,    // the bullet returns to its pool
   GiveBackMissile,
   Explode,
   Report,
 };
 
-// What follows, by the tag of what touches and in one of two cases: a hazard or any other enemy, a zone at the side or
-// at the top. A tag without a row means nothing.
+// Maps the tag of the touching object to its outcomes. There are two columns: hazard or other enemy for hit boxes, side
+// or top for zones. A tag without a row has no effect.
 class ContactTable {
  public:
   struct Row {

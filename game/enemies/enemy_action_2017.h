@@ -19,8 +19,8 @@ class EnemyAction2017 : public EnemyData {
   Ref<EnemyDropItem> enemyDropItem;
   Ref<EnemyChangeGun> enemyChangeGunIns;
   bool enemyIsInScene = false;
-  bool enemyInScreen = false;  // the camera sees it
-  float valueAddHp = 0;        // the factor its hit points got
+  bool enemyInScreen = false;  // it is on screen
+  float valueAddHp = 0;        // the factor by which its hit points were scaled
 
   void OnCreated() override;
   void OnFirstFrame() override;
@@ -31,24 +31,24 @@ class EnemyAction2017 : public EnemyData {
   void Restart() override;
   void Die(EnemyKilledBy type) override;
   void RestartAnimator() override;
-  // Once for each object: its later lives keep the scaled hit points.
+  // Scales the hit points for the difficulty. Runs once for each object; respawns from the pool keep the result.
   void ChangeDataByDifficult();
 
-  // ---- what a level can bind to a point of the path; what has "once" takes effect once in a life
+  // ---- actions that a level can bind to a path point; those marked "once" run once for each spawn
 
   void Shoot();
   void PauseAndShoot();
   void Pause();
-  void ShootLoop(float timeDelay);          // once
-  void PauseAndShootLoop(float timeDelay);  // once
+  void ShootLoop(float timeDelay);          // shoots once, despite its name
+  void PauseAndShootLoop(float timeDelay);  // shoots once, despite its name
   void WarningHazzard();
   void WarningNhen();
   void DropItem();
-  void PauseListEnemy(float timePause);  // all enemies of its turn; 0 pauses until resumed
-  void ChangeToPathLoop();               // once
+  void PauseListEnemy(float timePause);  // pauses all enemies of its turn; 0 pauses until resumed
+  void ChangeToPathLoop();               // shoots once, despite its name
   void SetNextPath();
-  void StartFollowPlayer();  // once
-  void ChangeSpeed();        // once
+  void StartFollowPlayer();  // shoots once, despite its name
+  void ChangeSpeed();        // shoots once, despite its name
 
   FIELDS_AND(EnemyData, gunCtrlList, enemyHpBarIns)
   OPERATIONS(Shoot, PauseAndShoot, Pause, ShootLoop, PauseAndShootLoop, WarningHazzard, WarningNhen, DropItem,

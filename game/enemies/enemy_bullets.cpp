@@ -70,7 +70,7 @@ Routine Bullet_EnemyW10_SplitshotAlien::SetShootFromBullet() {
   co_await Seconds(0.66f);
   Ref<ZelbBullet> bullet = Get<ZelbBullet>();
   bullet->Stop();
-  gun->StartShotRoutine();  // its first pattern fires in this very moment
+  gun->StartShotRoutine();  // its first pattern fires inside this call
   Release(bullet);
 }
 

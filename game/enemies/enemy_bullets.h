@@ -10,7 +10,7 @@
 // Pulses in size.
 class BulletEnemyController : public Behaviour {
  public:
-  enum class TypeEnemyBullet { MainWeapon, EchGreen };  // only the latter pulses
+  enum class TypeEnemyBullet { MainWeapon, EchGreen };  // only EchGreen pulses
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -28,7 +28,7 @@ class BulletEnemy_307BolantoaController : public Behaviour {
   void OnEnabled() override { Start(SetShootFromBullet()); }
   void OnDisabled() override;
 
-  // Never the same set twice in a row.
+  // Picks a random set of guns, never the same one twice in a row.
   void GetTypeGunToShoot();
   void ShootMainWeaponStep3();
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
@@ -74,15 +74,15 @@ class BulletHomingPlayer : public Behaviour {
   float followed_ = 0;
 };
 
-// The hit box of a bullet that can be shot down; it lies on a child of the bullet, beside the enemy that holds its hit
-// points.
+// The hit box of a bullet that can be shot down. It is on a child of the bullet, with the enemy component that holds
+// the hit points.
 class BulletHealthCollision : public EnemyCollision {
  public:
   void OnEnabled() override;
   void TakeDamage(int damage, bool fromServer) override;
 };
 
-// A pause in a gun's list that tells its listeners, a while after it was asked to, that it is time to clean up.
+// A pattern that fires nothing: a while after it is started, it raises its event so that listeners can clean up.
 class DeActiveBulletSlyte4 : public ZelbBaseShot {
  public:
   void Shot() override {}

@@ -28,7 +28,7 @@ const AttackSteps::Row& AttackSteps::Of(const std::string& kind) {
   return none;
 }
 
-// ---- taking them
+// ---- running steps
 
 void EnemyChangeAnimation::OnCreated() {
   anim = Get<Animator>();
@@ -92,14 +92,14 @@ Routine EnemyChangeAnimation::StartShoot() {
   }
 }
 
-// What already repeats goes on.
+// Stops the first gun of "Enemy2Normal_Ruoi"; other kinds keep firing.
 void EnemyChangeAnimation::EnemyStopShoot() {
   if (enemyActionIns->ID != "Enemy2Normal_Ruoi") return;
   firstTestShot_.Stop();
   StopGun(0);
 }
 
-// ---- what they are made of
+// ---- operations that attack steps call
 
 void EnemyChangeAnimation::ResetAnimator() {
   if (anim) anim->Reset();

@@ -9,8 +9,8 @@
 class EnemyAction2017;
 class ZelbShotCtrl;
 
-// Ties an enemy's animation to its guns; it sits beside the animator. An attack has a few steps: the enemy takes the
-// first, events in its animation the others. What a step means for each kind of enemy stands in AttackSteps.
+// Ties an enemy's animation to its guns; it is on the animator's object. An attack has several steps: the enemy starts
+// the first, and animation events start the others. AttackSteps defines the steps for each kind of enemy.
 class EnemyChangeAnimation : public Behaviour {
  public:
   void OnCreated() override;
@@ -26,7 +26,7 @@ class EnemyChangeAnimation : public Behaviour {
   void ChangeAnimBigBugStep3() { Trigger("isAttack2.3"); }
   void ChangeAnimBigBugIdle();
 
-  // Attacks again and again without a level, to look at it.
+  // Attacks in a loop outside a level, for previewing the enemy.
   void EnemyShootTest();
   void EnemyStopShoot();
 
@@ -35,12 +35,12 @@ class EnemyChangeAnimation : public Behaviour {
   void ChangeParameterAnimBoolTrue(std::string name) { anim->SetFlag(name, true); }
   void ChangeParameterAnimBoolFalse(std::string name) { anim->SetFlag(name, false); }
 
-  // ---- what steps are made of
+  // ---- operations that attack steps call
 
   void Trigger(std::string name) { anim->SetTrigger(std::move(name)); }
   void StartGuns();
   void StopGuns();
-  // One gun, from 0; nothing when there are fewer.
+  // Starts the n-th gun, from 0, if there is one.
   void StartGun(int n);
   void StopGun(int n);
   void ResumePath();
@@ -55,7 +55,7 @@ class EnemyChangeAnimation : public Behaviour {
 
  private:
   void Take(AttackSteps::Steps AttackSteps::Row::*steps);
-  // With the guns that the enemy has chosen since.
+  // Fetches the enemy's current guns, then runs the steps.
   void TakeRefreshed(AttackSteps::Steps AttackSteps::Row::*steps);
   void TakeFrom(const AttackSteps::Steps& steps, size_t next);
   bool Stunned() const;

@@ -40,5 +40,5 @@ void EnemyCollision::LaserOnOnLaserHitTriggeredEnemy(int laserPower) {
   if (LevelIsOn() && checkEnemyInScene && checkEnemyInScene->enemyInScreen) TakeDamage(laserPower, false);
 }
 
-// By now it is back in its pool, which left it where it died.
+// The enemy is already back in its pool, but still at the position where it died.
 void EnemyCollision::Pool_EffectDie() { EffectList::Play(&EffectList::enemyDie, position()); }

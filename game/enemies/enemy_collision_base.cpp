@@ -23,7 +23,7 @@ namespace {
 
 using enum Outcome;
 
-// A touch costs a hazard no hit points, and what flies through it flies on.
+// Contacts don't damage a hazard, and piercing bullets fly on through it.
 const ContactTable& ContactsWithEnemies() {
   // clang-format off
   static const ContactTable table({

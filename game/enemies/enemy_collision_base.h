@@ -9,9 +9,9 @@ class BaseEnemy;
 
 struct SCClanWarTakeDamage;
 
-// The hit box of an enemy or boss: it stands on the object with the enemy's collider and decides what a touch does. Who
-// derives from it owns the hit points: its TakeDamage lowers them, shows it, starts the death once, and calls this one
-// last. Its own OnContact calls HandleContact first.
+// The hit box of an enemy or boss: it is on the object with the enemy's collider, and decides what a contact does. A
+// subclass owns the hit points: its TakeDamage lowers them, shows the hit, starts the death once, and calls the base
+// version last. Its OnContact calls HandleContact first.
 class EnemyCollisionBase : public Behaviour {
  public:
   Ref<Zorvik::BaseEnemy> baseEnemy;  // by default the one on the same object
@@ -22,30 +22,30 @@ class EnemyCollisionBase : public Behaviour {
 
   virtual void OnClanWarTakeDamage(const SCClanWarTakeDamage& reply);
   virtual void HandleContact(Collider& other);
-  // The one way to hurt an enemy. A hit from the partner's side of a match (fromServer) is not reported back to it.
+  // All damage to an enemy goes through here. A hit reported by the partner in a match (fromServer) is not sent back.
   virtual void TakeDamage(int damage, bool fromServer);
   virtual void LaserOnOnLaserHitTriggeredEnemy(int laserPower);
   virtual void Pool_EffectTriggerBullet(SceneObject& bullet);
   virtual void Pool_EffectTriggerBurstShot(SceneObject& bullet);
   virtual void Pool_EffectDie() {}
 
-  // Lights the picture up for a moment.
+  // Flashes the sprite briefly.
   void PoolExplosiveSmall(Ref<Tinted> sprite);
 
   FIELDS(baseEnemy)
 
  protected:
-  // Whether hits count now: not after the level has ended, nor while it is stopping.
+  // Whether hits count now: not after the level has ended, nor while it is paused.
   static bool LevelIsOn();
 
  private:
   void Follow(Outcome step, Collider& other);
 
-  Ref<Tinted> sprAnim;                   // the picture lit up last
+  Ref<Tinted> sprAnim;                   // the sprite that flashed last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
 };
 
-// Names the hit box that pays for a lasting touch of its collider, such as a laser's.
+// Points to the hit box that takes the damage of a continuous contact with this collider, such as a laser's.
 class EnemyCollisionManager : public Behaviour {
  public:
   Ref<EnemyCollisionBase> enemyCollisionBase;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/enemies/base_enemy.h"
 
-// What a turn hands to each enemy it spawns, besides its path.
+// The parameters that a turn gives each enemy it spawns, besides its path.
 class EnemyData : public BaseEnemy {
  public:
   float newSpeed = 2;         // taken when the enemy changes its speed; 0 when the turn gives none

@@ -25,12 +25,12 @@ constexpr int kHeightMin = -8, kHeightMax = 9;  // the spread of coins up and do
 
 bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
 
-// Where players compete, nothing falls that one could keep.
+// Matches and trial levels drop nothing that the player could keep.
 bool KeepsNothing() { return ModeRules::Now().isMatch || InMode(TryPlane); }
 
 int PerMille() { return Random::Below(1000); }
 
-// The entry of a table on which the dice fall, each as likely as its own percentage; none when they fall beyond.
+// Picks a random entry, each with its own percentage as its chance; nullptr when the roll falls beyond their sum.
 template <class Entry>
 const Entry* Roll(const std::vector<Entry>& table, int Entry::*rate) {
   float dice = float(PerMille()) / 10;
@@ -98,7 +98,7 @@ void EnemyDropItem::GetCoinDrop() {
   DropScattered(coinSilverPrefab, (value + 1) / 2);
 }
 
-// ---- what lies in tables
+// ---- drops from tables
 
 void EnemyDropItem::GetItemDrop() {
   const RateItemDrop* drop = Roll(listRateItemDrop, &RateItemDrop::rateDropItem);
@@ -107,7 +107,7 @@ void EnemyDropItem::GetItemDrop() {
     if (drop->itemObj && drop->itemObj.name() != "items/SpeedShot") DropHere(drop->itemObj);
     return;
   }
-  // Tested before the count grows, so a level gives one more than its limit.
+  // The limit is tested before the count grows, so a level drops one more than its limit.
   bool limited = !isSpecial && InMode(Campaign) && !GameContext::inSceneTutorial();
   if (limited && GameContext::numItemPowerDrop > DataChangeUI::Instance()->GetNumItemPowerMax()) return;
   DropHere(drop->itemObj);
@@ -133,7 +133,7 @@ void EnemyDropItem::GetItemBullet() {
 
 // ---- gems, event items, energy
 
-// The day's limit is tested once for all that fall now.
+// The daily limit is tested once for the whole drop.
 void EnemyDropItem::DropGem() {
   int today = CacheGame::GetNumGemGetToday();
   if (today >= CacheRemoteConfig::GetMaxGemDropOneDay()) return;
@@ -159,7 +159,7 @@ void EnemyDropItem::DropItemEnergy() {
   if (PerMille() <= rateDropItemEnergy) DropHere(itemEnergyPrefab);
 }
 
-// ---- where it falls
+// ---- drop position
 
 bool EnemyDropItem::PosNotDropItem() const { return posXObjWhenDrop <= LeftEdge() || posXObjWhenDrop >= RightEdge(); }
 

@@ -5,13 +5,13 @@
 #include "engine/object/behaviour.h"
 #include "engine/object/template.h"
 
-// What falls out of an enemy when the player kills it. Chances are whole percents, those of event items and energy
-// tenths of a percent. A chance of 0 still drops coins once in a hundred kills, event items and energy once in a
-// thousand: for none, leave the template out.
+// What an enemy drops when the player kills it. Chances are whole percents; those of event items and energy are tenths
+// of a percent. A chance of 0 still drops coins once in a hundred kills, and event items and energy once in a thousand:
+// to drop none, leave the template out.
 class EnemyDropItem : public Behaviour {
  public:
   struct RateItemDrop {
-    std::string name;  // "Power-up" marks the one that a level drops only so often
+    std::string name;  // "Power-up" marks the item that is limited per level
     int rateDropItem = 0;
     Template itemObj;
     FIELDS(name, rateDropItem, itemObj)
@@ -67,8 +67,7 @@ class EnemyDropItem : public Behaviour {
   void DropScattered(const Template& item, int count);
   void DropHere(const Template& item, float aside = 0);
 
-  // From the last coins it dropped, also those of an earlier life: where it was, and how far they spread to the sides,
-  // in tenths of a unit.
+  // The position and sideways spread (in tenths of a unit) of the last coin drop. They are kept across respawns.
   float posXObjWhenDrop = 0;
   int randomPosXCoinMin = 0, randomPosXCoinMax = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Turns an enemy's nose, its lower end, towards where it flies, as far as its kind can. At rest it looks down.
+// Turns an enemy's nose, its lower end, towards its direction of flight, up to a limit. At rest it points down.
 class EnemyHeading : public Behaviour {
  public:
   void OnEnabled() override;
@@ -12,5 +12,5 @@ class EnemyHeading : public Behaviour {
 
  private:
   Vec2 before_;
-  float turn_ = 0;  // its share of the enemy's angle; others may turn it too
+  float turn_ = 0;  // the angle that this behaviour has added; others may turn the enemy too
 };

@@ -8,7 +8,7 @@ class EnemyHPbar : public Behaviour {
   float timeDelayHide = 0.28f;
   Ref<SceneObject> parentHpBar;
   Ref<Sprite> sBgBar, clippedHp;
-  Ref<SceneObject> baseEnemyTransIns;  // whose turn is cancelled
+  Ref<SceneObject> baseEnemyTransIns;  // the bar cancels this object's rotation
 
   void OnCreated() override;
   void OnEnabled() override { Show(false); }

@@ -1,10 +1,10 @@
 #pragma once
 
-// A behaviour on an enemy, or on an object below it, that takes part in the enemy's lives.
+// The interface of behaviours on an enemy or its descendants that are told when it spawns and is killed.
 class EnemyPart {
  public:
   virtual void OnNewLife() {}
-  // A player killed the enemy, which still stands where it died.
+  // A player killed the enemy; it is still at the position where it died.
   virtual void OnKilled() {}
 
  protected:

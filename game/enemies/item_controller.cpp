@@ -21,7 +21,7 @@ COMPONENT(ItemController)
 
 namespace {
 
-constexpr float kPullGain = 11;  // units a second, each second
+constexpr float kPullGain = 11;  // acceleration, in units a second squared
 
 // What a kind of pick-up does when the ship takes it.
 struct Grant {
@@ -117,13 +117,13 @@ const std::unordered_map<std::string, Grant>& Grants() {
 }  // namespace
 
 void ItemController::PlayerTriggerItem(Aircraft& ship) {
-  DamageBulletItemConfig::LoadData();  // of the world being played
+  DamageBulletItemConfig::LoadData();  // loads the values of the current world
   auto grant = Grants().find(typeItem);
   if (grant == Grants().end()) return;
   const auto& [sound, effect, give] = grant->second;
   if (sound) sound();
   if (effect) {
-    // It follows the ship.
+    // The effect follows the ship.
     if (auto shown = EffectList::Play(effect, position())) shown->SetParent(&ship.object());
   }
   give(ship);

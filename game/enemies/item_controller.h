@@ -5,15 +5,14 @@
 
 class Aircraft;
 
-// Something to collect: it falls, and is worth what its kind says once the ship touches it. Coins fly to the ship by
-// themselves as soon as they are near it.
+// A pick-up: it falls, and grants its kind's reward when the ship touches it. Coins near the ship fly to it.
 class ItemController : public Behaviour {
  public:
   enum class TypeItem { Item, Coin };
 
   TypeItem typeItem_Coin = TypeItem::Item;
   std::string typeItem;
-  float speed = -2;  // upwards, when it appears
+  float speed = -2;  // the initial vertical speed; positive is up
   bool goToPlayer = false;
 
   void OnEnabled() override { SetMove(); }
@@ -23,7 +22,7 @@ class ItemController : public Behaviour {
   void SetMove();
   // Back to its pool.
   void Despawn();
-  // Gives the ship what it is worth. The ship calls Despawn afterwards.
+  // Grants the reward. The ship calls Despawn afterwards.
   void PlayerTriggerItem(Aircraft& ship);
 
   FIELDS(typeItem_Coin, typeItem, speed)

@@ -3,7 +3,7 @@
 
 namespace Zorvik {
 
-// The kit's names and numbers.
+// Pool names and id constants shared by the level code.
 namespace Const {
 
 inline const Name enemyPoolName = "EnemyPool", explosiveName = "ExplosionPool", itemPoolName = "ItemPool",

@@ -8,8 +8,8 @@ namespace Zorvik {
 // Stops a delayed or repeated action.
 using DisposableCoroutine = RoutineHandle;
 
-// Timed actions of a behaviour. They end when its object is deactivated. Times are game time, or real time with
-// ignoreTimeScale; where nothing is left to wait for, the handle stops nothing.
+// Delayed and repeated actions of a behaviour. They end when its object is deactivated. Times are game time, or real
+// time with ignoreTimeScale. If the action has already run, stopping the handle does nothing.
 namespace ExtensionMethods {
 
 using Action = std::function<void()>;

@@ -32,7 +32,7 @@ std::vector<int> Fu::RandomElementsArray(int k, int n) {
   std::vector<int> numbers(size_t(std::max(n, 0)));
   std::iota(numbers.begin(), numbers.end(), 0);
   Random::Shuffle(numbers);
-  numbers.push_back(n);  // comes only when all others have been taken
+  numbers.push_back(n);  // n is drawn only when all other numbers have been taken
   numbers.resize(size_t(std::clamp(k, 0, int(numbers.size()))));
   return numbers;
 }

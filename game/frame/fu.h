@@ -6,7 +6,7 @@
 
 namespace Zorvik {
 
-// The kit's small helpers.
+// Small general helpers for levels and enemies.
 namespace Fu {
 
 // An effect from "ExplosionPool", which takes it back when it has finished; nothing without a template.
@@ -44,7 +44,7 @@ bool IsNullOrEmpty(const std::vector<T>& array) {
   return array.empty();
 }
 
-// Moves the whole way so that it begins at a point; a difference of up to 0.05 stays.
+// Shifts all waypoints so that the path begins at a point. An offset of up to 0.05 is ignored.
 std::vector<Vec2>& MovePathToPoint(std::vector<Vec2>& waypoints, Vec2 pointPosition);
 
 }  // namespace Fu

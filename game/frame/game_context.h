@@ -58,12 +58,12 @@ struct GameContext {
   // Difficulties, as saved keys and tables name them.
   static constexpr const char *DIFFICULT_NOMAL = "Normal", *DIFFICULT_HARD = "Hard", *DIFFICULT_HELL = "Hell";
 
-  // What holds until remote tuning says otherwise. Dates are month/day/year.
+  // The defaults of remote settings. Dates are month/day/year.
   static constexpr const char *TYPE_TEST_LEVEL_TUTORIAL_DF = "LevelTutorial2", *TYPE_TEST_LEVEL_BOSS_DF = "a",
                               *TORMEK_DAY_START_EVENT_DF = "7/20/2019", *TORMEK_DAY_FINISH_EVENT_DF = "8/11/2019",
                               *TORMEK_DAY_FINISH_PROMOTE_EVENT_DF = "3/18/2019", *HIGHER_PRICE_AD_IDS_DF = "";
 
-  // Addresses of the gift-code service, of what can be downloaded and of the wall of offers, as Settings has them.
+  // The addresses of the gift-code service, the downloads and the offer wall, from Settings.
   static std::string TORMEK_URL_GIFTCODE_DF();
   static std::string TORMEK_URL_ASSET_BUNDLE_DF();
   static std::string TORMEK_URL_OFFERWALL_DF();
@@ -89,7 +89,7 @@ struct GameContext {
   static bool IsExtraLevel() { return levelCampaignMode == LevelCampaignMode::Extra; }
   static inline bool isInGameCampaign = false;  // while the playing scene runs
 
-  // What a try-out level lends, and where it returns to.
+  // Which craft a trial level lends, and where it returns to.
   static inline TypeTryWingman typeTryWingman = TypeTryWingman::Left;
   static inline TypeOpenPopupFromTry typeOpenPopupFromTry = TypeOpenPopupFromTry::Aircraft;
   static inline TypeOpenSceneFromTry typeOpenSceneFromTry = TypeOpenSceneFromTry::NotShow;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The angle at which something drawn looking down looks along a direction, from -90 to 270.
+// The rotation, from -90 to 270, at which a sprite drawn facing down points along a direction.
 float Facing(Vec2 direction) { return std::atan2(direction.y, direction.x) / kRadians + 90; }
 
 void TurnToward(Ref<SceneObject> object, float angle, float speed) {

@@ -4,11 +4,11 @@
 #include "engine/data/random.h"
 #include "engine/object/behaviour.h"
 
-// Helpers for what moves in a fight. Angles are in degrees. What turns toward something is drawn looking down, and is
-// turned a little more at every call, once a frame.
+// Movement and timing helpers for fights. Angles are in degrees. The LookAt functions expect a sprite drawn facing
+// down, and turn it a little further at each call; call them once a frame.
 namespace HelperHalk {
 
-// The same list in another order.
+// Shuffles the list in place.
 template <class T>
 std::vector<T>& DisruptiveList(std::vector<T>& array) {
   Random::Shuffle(array);
@@ -26,8 +26,8 @@ Routine StartAction(std::function<void()> action, std::function<bool()> conditio
 void StartActionNotUseCorutines(std::function<void()> action, float time);
 
 Vec2 GetPointDistanceFromObject(float distance, Vec2 direction, Vec2 fromPoint);
-// A direction turned clockwise. The first is exact up to 90 degrees either way, whatever the sign; the second also
-// behind.
+// Turns a direction clockwise, ignoring the angle's sign. The first is correct up to 90 degrees; the second also for
+// angles between 90 and 270.
 Vec2 GetDirectionFromAngle(Vec2 vectorP, float angle, Vec2 positionStart = {});
 Vec2 GetDirectionFromAngle_2(Vec2 vectorP, float angle, Vec2 positionStart = {});
 

@@ -2,9 +2,9 @@
 
 // What the mode of play changes in a level.
 struct ModeRules {
-  bool isMatch = false;      // against others: the server starts the waves, and nothing raises lives or coins
-  bool isPair = false;       // such a match of two against two: the partner's craft flies along
-  bool itemGunsFire = true;  // those that pick-ups lend
+  bool isMatch = false;      // an online match: the server starts the waves, and nothing adds lives or coin bonuses
+  bool isPair = false;       // a two-against-two match: the partner's craft flies too
+  bool itemGunsFire = true;  // whether the guns that pick-ups grant can fire
 
   static const ModeRules& Now();
 };

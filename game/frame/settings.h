@@ -3,14 +3,13 @@
 
 #include "engine/data/fields.h"
 
-// What differs between one operator of the game and another. content/settings.json may set any of these; the rest keeps
-// its value here.
+// Deployment settings. content/settings.json may override any of these defaults.
 struct Settings {
-  // Part of every checksum of the saved game: after a change nobody's progress is valid any more.
+  // Part of every checksum of the saved game: changing it invalidates all players' progress.
   std::string salt = "mQ7vX2rT9kLw4ZbN8sHd3GfJc";
   // Scheme and host of the game's services, and the folder of what can be downloaded.
   std::string server = "http://localhost", storage = "http://localhost/tormek-vashu/";
-  // Another game of the same maker, as the device's store knows it.
+  // The store identifier of the maker's other game.
   std::string otherGame = "com.tormek.voyage";
 
   FIELDS(salt, server, storage, otherGame)

@@ -2,17 +2,17 @@
 #include "engine/time/tween.h"
 #include "game/frame/singleton.h"
 
-// A blow that the whole screen feels: the sky behind the fight shakes, and a flash fades away.
+// The screen shake: it shakes the background and shows a flash that fades out.
 class ShakeCamera : public Singleton<ShakeCamera> {
  public:
-  // Nothing in a scene without one.
+  // Does nothing in a scene without a ShakeCamera.
   static void DoShake();
 
-  Ref<SceneObject> bgShakeObj;  // the sky; it tells by itself
+  Ref<SceneObject> bgShakeObj;  // the background; ChangeBackground sets it on its first frame
   Ref<SceneObject> fxLighObj;   // the flash, which covers the play area
 
   float SHAKE_DURATION = 0.12f;
-  Vec2 SHAKE_STR{25, 25};  // in the sky's parent's units
+  Vec2 SHAKE_STR{25, 25};  // in the units of the background's parent
   int SHAKE_VIBRATO = 50;
   float SHAKE_RANDOMNESS = 100;
 

@@ -25,12 +25,12 @@ class Singleton : public Behaviour {
   static inline Ref<T> instance;
 };
 
-// The kit's own name for the same.
+// Another name for Singleton, which the wave and level classes use.
 template <class T>
 using DruSingleton = Singleton<T>;
 
-// A behaviour of which the whole run has one. The first survives all scene changes, later copies remove themselves, and
-// asking for it creates it.
+// A singleton that lasts for the whole run. The first instance survives all scene changes, later copies destroy
+// themselves, and Instance creates one if there is none.
 template <class T>
 class PersistentSingleton : public Behaviour {
  public:
@@ -47,7 +47,7 @@ class PersistentSingleton : public Behaviour {
  protected:
   virtual void RegisterInstance() {
     if (instance && instance != static_cast<T*>(this)) return object().Destroy();
-    instance = static_cast<T*>(this);  // or already, when it was asked for before its turn to be created
+    instance = static_cast<T*>(this);  // already set if Instance was called before this OnCreated
     object().KeepAcrossScenes();
     _enabled = true;
   }

@@ -2,8 +2,7 @@
 
 namespace Vemlo {
 
-// The game's music and sounds, as far as the player's switches allow. What plays when is up to the callers; how it is
-// mixed stands in content/sounds.
+// Plays the game's music and sounds, unless the player has switched them off. The mixing rules are in content/sounds.
 struct SoundManager {
   // The player's switches, as they are saved: 1 is off.
   static constexpr const char *kSound = "SoundValue", *kMusic = "MusicValue";
@@ -41,7 +40,7 @@ struct SoundManager {
   static void SoundHightScore();
   static void SoundGetCoinBig();
   static void SoundGetCoinSmall();
-  // The one that suits so many coins; none for 0.
+  // Plays the coin sound for this amount; none for 0.
   static void SoundGetCoin(int amount);
 };
 

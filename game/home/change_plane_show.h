@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frame/singleton.h"
 
-// Shows the player's ship in the picture on its object, wherever there is room for one.
+// Shows the player's selected ship in the picture on its object.
 class ChangePlaneShow : public Singleton<ChangePlaneShow> {
  public:
   void ChangePlaneShowInUI();

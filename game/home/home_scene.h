@@ -12,7 +12,7 @@ class HomeScene : public Behaviour {
   bool readyClickBack = false;
 };
 
-// Its buttons.
+// The buttons of the home screen.
 class HomeButton : public Behaviour {
  public:
   void ButtonPlay();

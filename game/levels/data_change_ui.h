@@ -11,7 +11,7 @@ class DataChangeUI : public Singleton<DataChangeUI> {
   // The most power-ups that may drop, by how often the player lost this level.
   std::vector<int> numLoseLevelList{0, 2, 5}, numItemPowerMaxList{2, 3, 4};
   float timeDropItemBullet = 0;   // seconds between two item guns
-  bool isDropItemBullet = false;  // one dropped a moment ago: none drops now
+  bool isDropItemBullet = false;  // one has just dropped, so none drops for now
 
   void OnFirstFrame() override;
 

@@ -3,7 +3,7 @@
 
 #include "engine/object/event.h"
 
-// What a level has to tell the server. The network side listens and passes it on.
+// Events of a level that the server must hear of. The network code listens and forwards them.
 struct LevelNews {
   // A campaign level was won or left.
   struct End {
@@ -15,7 +15,7 @@ struct LevelNews {
   };
   static inline Event<const End&> OnEnded;
 
-  static inline Event<> OnOpened;      // the playing screen is there
+  static inline Event<> OnOpened;      // the level's scene has started
   static inline Event<> OnLeftMatch;   // the player gave up a match
   static inline Event<> OnDiedAtBoss;  // the ship was lost to a clan war's boss
 

@@ -64,7 +64,7 @@ void MainScene::SetStopped(bool stopped) {
 void MainScene::SetupStateFinishGame(GameStateType state) {
   using enum GameStateType;
   if (gameFinished) {
-    // The last enemies may leave while the player still thinks about a revival.
+    // The last enemies may leave while the revival popup is open; that victory counts after a revival.
     victoryWaits_ |= state == Victory && outcome_ == GameOver;
     return;
   }

@@ -15,7 +15,7 @@ class MainScene : public Singleton<MainScene> {
   bool gameStopping = false;  // paused
   bool gameFinished = false;  // won, lost or stopped; a revival or a backup ship clears it
   bool bossDead = false;
-  bool useRevival = false;  // the ship's next death call brings it back
+  bool useRevival = false;  // the next PlayerDie call revives the ship instead of costing a life
   bool completeWithoutDying = true;
   bool revivalOffered = false;  // the revival popup is open
   bool activeSkillIsPlaying = false;
@@ -29,14 +29,14 @@ class MainScene : public Singleton<MainScene> {
   // The edges and two corners of the play area, by their local positions.
   Ref<SceneObject> posAnchorLeft, posAnchorRight, posAnchorTop, posAnchorBottom, posAnchorTopLeft, posAnchorBottomRight;
   Ref<PanelSkillController> skillControllerScript;
-  // The pace of the player's craft and bullets, which keep theirs while a skill slows the world.
+  // The clock of the player's craft and bullets, which keep their speed while a skill slows the world.
   Ref<Clock> clockPlayer;
 
   void OnCreated() override;
   void OnFirstFrame() override;
   void OnFrame() override;
 
-  // Between the two corners: here the player's weapons look for enemies.
+  // The rectangle between the two corner anchors, in which the player's weapons look for enemies.
   Rect PlayArea() const;
   void NoteObjPlayerChangeTime() {}
 
@@ -55,7 +55,7 @@ class MainScene : public Singleton<MainScene> {
 
   // Removes the enemies' shots and draws all coins to the ship.
   void ClearSky();
-  // Clears the sky and lets the winning ship leave the screen.
+  // Calls ClearSky, and lets the winning ship fly off the screen.
   void FlyOut();
 
   FIELDS(posAnchorLeft, posAnchorRight, posAnchorTop, posAnchorBottom, posAnchorTopLeft, posAnchorBottomRight,

@@ -3,8 +3,8 @@
 #include "engine/ui/sprite.h"
 #include "game/frame/singleton.h"
 
-// How much a boss has left, below the counts at the top. A clan war's boss has far more than one bar can show: its bar
-// is the topmost of many equal layers, with the next one shining through where it is worn down.
+// The boss's health bar, below the top panel. A clan-war boss has far more hit points than one bar can show, so its bar
+// has many equal layers: the next one shows where the top one is worn down.
 class PanelBossHealbar : public Singleton<PanelBossHealbar> {
  public:
   void ShowBossHealbar(int maxHpBoss);
@@ -16,7 +16,7 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
   void ChangeBossHealbarClanWar(int64_t currHPBoss, int64_t maxHPBoss, int number, int percentHP);
   void HideBossHealbarClanWar();
 
-  // Written by bosses that leave after a while.
+  // The countdown of bosses that leave after a while; they set its text.
   Ref<Label> lTimerBossEvent;
 
   void OnFirstFrame() override;
@@ -31,6 +31,6 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
   Ref<SceneObject> bgHealbar_Border, bgHealbar_BorderClanWar;
   Ref<UISprite> bgHealbar_Filled, bgHealbar_FilledClanWar, bgHealbar_FilledClanWarTemp;
   Ref<Label> lPercent, lNumber, lPercentHP;
-  int numberOld = -1;  // layers, as shown last
+  int numberOld = -1;  // the number of layers last shown
   int count = 0;       // the step of the colours: 1, 2, 3, then 1 again
 };

@@ -78,7 +78,7 @@ Routine PanelUITop::CountDownEvent() {
   if (auto level = LevelManagerCore::Instance()) level->OnGameStateChange(GameStateType::GameOver);
 }
 
-// By the clock on the wall, as the fight goes on while the program sleeps. The server ends it.
+// Counts by the wall clock, because the fight goes on while the program sleeps. The server ends the fight.
 Routine PanelUITop::CountDownClanWar(Interval left) {
   for (DateTime target = Calendar::Now() + left; left >= Interval(); left = target - Calendar::Now()) {
     char text[16];
@@ -120,7 +120,7 @@ void PanelUITop::SetTextScore(int numScoreAdd) {
   onScoreChange(curScore);
 }
 
-// Events count them all, the campaign and endless levels only up to 250 a day.
+// Event levels count all resources; campaign and endless levels only up to 250 a day.
 void PanelUITop::SetTextResourcesEvents(int numResourcesAdd) {
   auto mode = GameContext::modeGamePlay;
   bool daily = (mode == Campaign || mode == EndLess) && CacheGame::GetNumItemEvent() <= 250;

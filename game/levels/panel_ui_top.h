@@ -7,21 +7,21 @@
 #include "game/frame/singleton.h"
 #include "game/state/craft.h"
 
-// The counts at the top of the screen while a level runs, and the level's ledger: what is earned here is saved at once,
-// and the popups at its end read what it came to.
+// The panel at the top of the screen during a level. It also keeps the level's totals: earnings are saved at once, and
+// the result popups read the sums.
 class PanelUITop : public Singleton<PanelUITop> {
  public:
-  int curScore = 0, scoreBonus = 0;  // bonuses are the ship's, known at the end
-  int curCoin = 0, coinBonus = 0;    // what was picked up, never less for what was spent
+  int curScore = 0, scoreBonus = 0;  // the bonuses come from the ship, and are set at the end
+  int curCoin = 0, coinBonus = 0;    // the gold picked up; spending doesn't lower it
   int curGem = 0;
-  int curLife = 0;  // of the scene; no code changes it
+  int curLife = 0;  // set by scene data; no code changes it
   int numCoinBonusEndless = 0, numWaveEndlessPassed = 0;
   int numResourcesBonusEvent = 0, numWaveEventPassed = 0;
   int timePlayLevel = 0;  // seconds of game time in an event level
 
   Event<int> onScoreChange, onLifeChange;
 
-  // Shows the count of lives; the others add to theirs.
+  // SetTextLife shows the given number; the other setters add their argument to the total.
   void SetTextLife(int numLife);
   void SetTextCoin(int numCoinAdd);
   void SetTextGem(int numGemAdd);
@@ -44,8 +44,8 @@ class PanelUITop : public Singleton<PanelUITop> {
 
   Ref<Label> lnumScore, lnumLife, lnumCoin, lnumGem;
   Ref<SceneObject> objectUICampaign, objectButtonPause;
-  Ref<SceneObject> lifePanel, ships;  // a ship for each life, or one and their number when they are too many
-  Ref<SceneObject> panelUiAddResources, panelUiAddEnergy;  // notices of what was found
+  Ref<SceneObject> lifePanel, ships;  // one ship icon for each life, or one icon and a number when they don't fit
+  Ref<SceneObject> panelUiAddResources, panelUiAddEnergy;  // brief notices of a card or energy picked up
   Ref<UISprite> sPlaneAddResources;
   Ref<Label> lTimeEvents, lNumEventResources, lTimeClanWar;
   DisposableCoroutine hideCard_, hideEnergy_;

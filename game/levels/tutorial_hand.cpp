@@ -12,7 +12,7 @@ COMPONENT(TutorialHand)
 
 static Aircraft& Ship() { return *AllPlayerManager::LocalPlayer()->Aircraft(); }
 
-// What helps a new player, once it has fallen far enough to be fetched safely. Coins come by themselves.
+// Finds a pick-up that has fallen far enough to be fetched safely. Coins are skipped, because they fly to the ship.
 static Ref<SceneObject> FindGift() {
   constexpr float kNear = 1;
   for (const Ref<SceneObject>& item : Scenes::FindAllWithTag("Item")) {

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Shows a new player the way, with a hand and a few words for each thing to do until it is done: flying, picking up
-// what enemies leave, slipping between shots, and using the skill once its button has come.
+// The tutorial's hints: a hand and a few words for each task until it is done. The tasks are flying, collecting
+// pick-ups, dodging shots, and using the skill once its button has appeared.
 class TutorialHand : public Behaviour {
  public:
   void OnFirstFrame() override;
@@ -10,7 +10,7 @@ class TutorialHand : public Behaviour {
   FIELDS(fly, collect, dodge, skill, pointer)
 
  private:
-  // One at a time: what comes up later is the better advice.
+  // Shows this hint in place of the current one.
   void Show(Ref<SceneObject> hint);
   Routine Fly();
   Routine Collect();
@@ -19,5 +19,5 @@ class TutorialHand : public Behaviour {
   Routine Finish();
 
   Ref<SceneObject> fly, collect, dodge, skill;
-  Ref<SceneObject> pointer;  // the hand of "collect", which follows the thing
+  Ref<SceneObject> pointer;  // the hand of the hint "collect", which follows the pick-up
 };

@@ -21,8 +21,8 @@ class ElementLanguages : public Behaviour {
 
 // The language panel of the settings: a button with the player's language, which opens a list of all others.
 //
-// A tap on a language tells the server's side of it and posts "OnClickChangeLanguage" with its name, upon which the
-// panel changes the language.
+// A tap on a language reports it to the server and posts "OnClickChangeLanguage" with its name; the panel then changes
+// the language.
 class ChangeLanguageManager : public Behaviour {
  public:
   void OnFirstFrame() override;
@@ -33,14 +33,14 @@ class ChangeLanguageManager : public Behaviour {
   void OnClickBtnChangeLanguage();
   void OnClickOutSidePanel();
 
-  // What a language calls itself.
+  // A language's name in that language.
   static std::string GetLanguageConverted(const std::string& language);
 
  private:
   Template elementPrefab;
   Ref<Label> lCurrentLanguage;
   Ref<SceneObject> listElementsTrans, panelScrollview;
-  Ref<SceneObject> more;  // says that there are other languages
+  Ref<SceneObject> more;  // the hint that there are other languages
   Ref<ScrollView> scrollview;
   Ref<UISprite> sFlag;
   Colour bgColor1 = Colour::Hex(0x403c4f), bgColor2 = Colour::Hex(0x353348);
@@ -50,7 +50,7 @@ class ChangeLanguageManager : public Behaviour {
   OPERATIONS(OnClickBtnChangeLanguage, OnClickOutSidePanel)
 };
 
-// A button that switches to one certain language, if there is such a one.
+// A button that switches to one fixed language, if that is offered.
 class SetLanguage_M : public Behaviour {
  public:
   void OnClick() { ApplyLanguage(); }

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-// Every text of the game in the player's language, by its term: ScriptLocalization::victory(). Marks such as "%{level}"
-// are still in it; whoever shows the text fills them.
+// Every text of the game in the player's language, by its term: ScriptLocalization::victory(). The caller fills in
+// placeholders such as "%{level}".
 class ScriptLocalization {
  public:
 #define TERM_AS(name, ...) static std::string name();

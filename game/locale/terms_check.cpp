@@ -4,8 +4,8 @@
 #include "engine/data/check.h"
 #include "engine/data/content.h"
 
-// All languages: each text belongs to a term and holds the marks that the game fills in it, no others. English lacks
-// none.
+// Checks all languages: each text belongs to a known term and has exactly that term's placeholders, and English has
+// every term.
 
 namespace {
 

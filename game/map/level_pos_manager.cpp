@@ -13,7 +13,7 @@ COMPONENT(LevelItemObj)
 
 namespace {
 
-constexpr int kWorld = GameContext::LEVELS_OF_WORLD;  // a boss waits in the last one
+constexpr int kWorld = GameContext::LEVELS_OF_WORLD;  // levels in a world; the last one has a boss
 
 int HighestOpen() {
   return std::min(CacheGame::GetMaxLevel(CacheGame::GetDifficultCampaign()), GameContext::TOTAL_LEVEL);

@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 
-// The map's way from level to level: what has been flown is lit, what lies ahead is dashed and locked.
+// The route through the levels on the map: the completed part is lit, and the rest is dashed and locked.
 class LevelPosManager : public Behaviour {
  public:
   void OnFirstFrame() override;
@@ -17,7 +17,7 @@ class LevelPosManager : public Behaviour {
   FIELDS(levelPrefab, flownWay, wayAhead, ways, levels, endNode)
 };
 
-// One level on it.
+// One level's marker on the map.
 class LevelItemObj : public Behaviour {
  public:
   void SetLevel(int32_t num);

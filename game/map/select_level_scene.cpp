@@ -38,7 +38,7 @@ void SelectLevelScene::OnFirstFrame() {
   Time::SetScale(1);
   btnBack->SetActive(CacheGame::KnowsHome());
 
-  // The result of a level may lead on, or back into it.
+  // A result popup may have asked for the next level, or for a retry.
   using enum GameContext::TypeLoadPopupSelectCampaign;
   auto wanted = std::exchange(GameContext::typeLoadPopupSelectCampaign, NotShow);
   if (wanted != NotShow) StartLevel(CacheGame::GetCurrentLevel() + (wanted == Main_Click_Next));

@@ -4,7 +4,7 @@
 // The map of the campaign.
 class SelectLevelScene : public Behaviour {
  public:
-  // Flies the level in the chosen difficulty.
+  // Starts the level in the chosen difficulty.
   static void StartLevel(int32_t level);
 
   void OnFirstFrame() override;
@@ -17,7 +17,7 @@ class SelectLevelScene : public Behaviour {
   FIELDS(btnBack)
 };
 
-// Its buttons.
+// The buttons of the map.
 class SelectLevelButton : public Behaviour {
  public:
   void ButtonBack();

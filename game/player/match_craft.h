@@ -2,10 +2,10 @@
 #include "engine/data/vec.h"
 #include "engine/object/event.h"
 
-// What the own craft does in an online match, told to the match channel, which passes it on to the partner.
+// Events of the local craft in an online match. The match channel forwards them to the partner.
 struct MatchCraft {
-  static inline Event<> OnReady;         // it has flown in
-  static inline Event<Vec2> OnMoved;     // two against two only, as all below
+  static inline Event<> OnReady;         // the ship has flown in
+  static inline Event<Vec2> OnMoved;     // this and the rest: two against two only
   static inline Event<int> OnHit;        // with the lives left
   static inline Event<int> OnPowerUp;    // with the levels gained
   static inline Event<int> OnSkillUsed;  // 0 the ship's, 1 the wing's

@@ -5,17 +5,17 @@
 #include "game/state/craft.h"
 #include "game/state/rank.h"
 
-// What a rank can bring.
+// The bonuses that a rank can give.
 enum class Perk {
-  MainPower,      // share added to the power of the ship's main gun
-  SecondPower,    // and of its second gun
-  SkillTime,      // seconds that the skill lasts longer
-  SkillCooldown,  // seconds until it can be used again
-  SkillNumber,    // further uses
+  MainPower,      // fraction added to the power of the main gun
+  SecondPower,    // fraction added to the power of the second gun
+  SkillTime,      // seconds added to the skill's duration
+  SkillCooldown,  // seconds added to the skill's cooldown
+  SkillNumber,    // extra uses of the skill
   Life
 };
 
 using Craft = std::variant<AircraftTypeEnum, WingmanTypeEnum, WingTypeEnum>;
 
-// Goes through what a craft has by its rank, from C up.
+// Calls `grant` for each perk of a craft, from rank C up to this rank.
 void ForEachPerk(Craft craft, Rank rank, const std::function<void(Perk, float amount)>& grant);

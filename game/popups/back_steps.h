@@ -2,7 +2,7 @@
 #include <functional>
 #include <span>
 
-// Something that the back key closes while it is open. A screen has an ordered list of them; the first open one counts.
+// One thing that the back key can close. A screen has an ordered list of them, and the first open one takes the key.
 struct BackStep {
   std::function<bool()> isOpen;
   std::function<void()> close;
@@ -21,7 +21,7 @@ BackStep Closing(bool (Manager::*isActive)() const, void (Manager::*hide)()) {
           [=] { ((*Manager::Instance()).*hide)(); }};
 }
 
-// One that the key leaves open.
+// A popup that swallows the key and stays open.
 template <class Manager>
 BackStep Keeping(bool (Manager::*isActive)() const) {
   return {[=] { return Manager::Instance() && ((*Manager::Instance()).*isActive)(); }, [] {}};

@@ -3,8 +3,8 @@
 
 class Panel;
 
-// Lifts a popup above the others for as long as it is switched on. When the popup closes it lowers it again and
-// switches itself off.
+// Raises a popup above the others while this component is enabled. When the popup closes, it restores the depth and
+// disables itself.
 class ChangeDepthLayer : public Behaviour {
  public:
   int32_t depthAdd = 5000;

@@ -12,7 +12,7 @@ COMPONENT(LoadingSceneTooltip)
 
 namespace {
 
-constexpr float kReady = 0.9f;  // loaded; the rest is the switch
+constexpr float kReady = 0.9f;  // the progress at which the scene is loaded and waits to be activated
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 #include "engine/ui/label.h"
 #include "game/frame/singleton.h"
 
-// Covers a change of scenes: it hangs on over the next one and fades.
+// The backdrop of the loading screen. It survives the scene change, and fades out over the new scene.
 class Curtain : public Behaviour {
  public:
   static inline Ref<Curtain> fading;
@@ -10,22 +10,22 @@ class Curtain : public Behaviour {
   void Open();
 };
 
-// The way from one scene to the next: it covers the screen with a panel, loads in the background and tells how far it
-// is. Each scene that can be left has one; it serves a single change, and further wishes are ignored.
+// The loading screen: it covers the screen with a panel, loads the next scene in the background and shows the progress.
+// Each scene that can be left has one. It serves a single change; further requests are ignored.
 class LoadingSceneManager : public Singleton<LoadingSceneManager> {
  public:
   void LoadSceneHomeUI(const std::string& sceneName) { LoadScene(homeUI, sceneName); }
   void LoadSceneMainUI(const std::string& sceneName) { LoadScene(mainUI, sceneName); }
 
-  bool loadingOpened = false;  // a change is under way; whoever wants another asks this first
+  bool loadingOpened = false;  // a scene change is under way
 
  private:
   void LoadScene(Ref<SceneObject> panel, const std::string& sceneName);
   Routine Load(std::string sceneName);
 
   Ref<Label> percentText;           // may be missing
-  Ref<SceneObject> homeUI, mainUI;  // where there is none, the scenes change at once
-  Ref<Curtain> curtain;             // holds them
+  Ref<SceneObject> homeUI, mainUI;  // without a panel the scene changes at once
+  Ref<Curtain> curtain;             // the parent of both panels
 
   FIELDS(percentText, homeUI, mainUI, curtain)
   OPERATIONS(LoadSceneHomeUI, LoadSceneMainUI)

@@ -5,10 +5,10 @@
 // A toast: one line of text that comes up, stays a moment and is gone. Older ones make room above it.
 class NotificationText : public Behaviour {
  public:
-  // Real seconds after a toast before its manager accepts another one.
+  // Seconds of real time after a toast before its manager accepts another one.
   static constexpr float kBetween = 0.36f;
 
-  // Makes one below this object of the screen.
+  // Creates a toast under this UI object.
   static void Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place);
 
   // Green for success, red otherwise; the object ends after so many seconds of real time.

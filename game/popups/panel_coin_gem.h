@@ -17,11 +17,11 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
   // Moves it to the middle, for a scene in which no buttons stand beside it.
   void StandAlone() { alone_ = true; }
 
-  // Whether the server doubles all purchases, or only the first one counts double.
+  // Shows the badge for a server-wide double sale, or else the one for a doubled first purchase.
   void ShowGlowButtonIapGold();
   void ShowGlowButtonIapGem();
 
-  // The energy is of use in the wing hangar alone.
+  // Energy is only shown in the wing hangar.
   void ShowEnergyButton();
   void HideEnergyButton();
 

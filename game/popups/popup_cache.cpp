@@ -14,7 +14,7 @@
 
 namespace {
 
-// How far apart popups are drawn; the depths of a popup's own panels stay below it.
+// The depth distance between popups; the depths of a popup's own panels must stay below it.
 constexpr int kBetween = 100;
 
 struct Lifted {
@@ -45,7 +45,7 @@ std::string LowerCase(std::string text) {
   return text;
 }
 
-// What a placeholder is called: by the text of its key where there is one; else "team_mail" reads "Team mail".
+// A placeholder's title: the localised text of its key if there is one; else "team_mail" reads "Team mail".
 std::string Title(const PopupRow& row) {
   if (row.name) return row.name;
   std::string title = LowerCase(row.key);
@@ -84,7 +84,7 @@ Ref<SceneObject> PopupCache::FindPopup(const std::string& key) const {
   return found == popups_.end() ? Ref<SceneObject>() : found->second;
 }
 
-// What a popup's opening and closing switches.
+// The object that is activated and deactivated when the popup opens and closes.
 Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
   Ref<SceneObject> popup = FindPopup(key);
   const char* inside = RowOf(key).inside;

@@ -6,7 +6,7 @@
 #include "engine/data/check.h"
 #include "engine/object/behaviour.h"
 
-// When a popup sends the world chat away, or brings it back.
+// When a popup hides the world chat, or shows it again.
 enum class ChatStep { Never, AtHome, Always };
 
 // A popup that can be opened: what its manager knows of it.
@@ -14,24 +14,24 @@ struct PopupRow {
   // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
   // While there is none, a placeholder opens in its place and says its name.
   const char* key;
-  const char* name = nullptr;  // where the key doesn't tell
-  // Until it has a template nothing shows, not even a placeholder: it comes by itself or stays on the screen.
+  const char* name = nullptr;  // the placeholder's title, where the key is not descriptive
+  // Shows no placeholder while the template is missing: for popups that open unasked or stay on the screen.
   bool quiet = false;
-  // This part opens and closes instead of the whole, which stays. The first showing only makes it.
+  // The child that opens and closes while the popup's root stays active. The first Show only creates the popup.
   const char* inside = nullptr;
   ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
 };
 
-// What both popup managers are made of. A popup is made when it is first asked for, kept under its key, and from then
-// on only shown and hidden. The one shown last is drawn in front.
+// The base of both popup managers. A popup is created on first use, cached under its key, and from then on only shown
+// and hidden. The one shown last is drawn in front.
 //
 // A manager's operation that hands something to its popup is declared in the manager and defined beside the popup:
 //
 //   void PopupManager::ShowVipPopup(bool openFromHome) { Open<PopupVip>("vip")->SetOpenFromHome(openFromHome); }
 class PopupCache {
  public:
-  // The popup of this key, or its behaviour; missing when it was never shown or went with its scene. An unknown key
-  // throws DataError.
+  // The popup with this key, or its behaviour; missing when it was never shown or was destroyed with its scene. An
+  // unknown key throws DataError.
   Ref<SceneObject> FindPopup(const std::string& key) const;
   template <class T>
   Ref<T> FindPopup(const std::string& key) const {
@@ -70,9 +70,9 @@ class PopupCache {
   // Draws it above popups that open later, until it closes.
   void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
 
-  // What shown popups lie below; missing where the scene has no place for them.
+  // The parent for shown popups; missing when the scene has none.
   virtual Ref<SceneObject> Place(const PopupRow& row) const = 0;
-  // A popup has been hidden.
+  // Called after a popup has been hidden.
   virtual void PutAway(SceneObject& popup) const {}
 
  private:

@@ -72,7 +72,7 @@ Routine EffectVipLeaderboard::fx(std::string prefix) {
   }
 }
 
-// ---- what was received
+// ---- the "+150" effect
 
 void ShowReceiveItemsFX::OnFirstFrame() {
   Messages::Listen(EventName::OnDisableShowReceiveItemFX, this, [this] { object().SetActive(false); });

@@ -6,7 +6,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/tweens.h"
 
-// How popups and what stands in them move.
+// Animations of popups and their contents.
 
 // Lets a popup grow or slide in whenever it is shown, also while the game stands still.
 class EffectOpenPopup : public Behaviour {
@@ -14,7 +14,7 @@ class EffectOpenPopup : public Behaviour {
   enum class EffectType { Scale, MoveUp, MoveLeft, MoveListItemLeft, MoveRight };
 
   EffectType effectType = EffectType::Scale;
-  float actionTime = 0.36f, betweenTime = 0.05f;  // seconds; the second between two rows
+  float actionTime = 0.36f, betweenTime = 0.05f;  // seconds for the animation, and between two rows
   std::vector<Ref<SceneObject>> listItems;        // the rows that slide in one after the other
   Curve curve;
 
@@ -37,7 +37,7 @@ class EffectOpenPopup : public Behaviour {
   bool isStarted = false;
 };
 
-// The living frame around the players of a leaderboard who are VIPs.
+// The animated frame around VIP players in a leaderboard.
 class EffectVipLeaderboard : public Behaviour {
  public:
   // "bronze", "silver" or "gold".

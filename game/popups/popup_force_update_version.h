@@ -5,7 +5,7 @@
 class PopupForceUpdateVersion : public Behaviour {
  public:
   void SetData(bool isMaintain);
-  void ButtonYes();  // to the store; it stays open
+  void ButtonYes();  // opens the store page; the popup stays open
   void ButtonNo();
 
   OPERATIONS(ButtonYes, ButtonNo)

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// The frame of a popup, on a widget that hangs from its upper edge. It stands in the middle of the screen whatever its
-// height, so that what lies below it is placed from its top down. Each time the popup opens, it comes up anew.
+// A popup's frame, on a widget whose pivot is its upper edge. It centres itself on the screen whatever its height, so
+// its children are laid out from the top down. It replays its opening animation each time the popup opens.
 class PopupFrame : public Behaviour {
  public:
   Vec2 middle;

@@ -3,8 +3,8 @@
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
 
-// The popups that the whole run shares: those of players, clans, matches, VIPs and the server's notices. Shown ones lie
-// below the scene's "UI Root"; hidden ones wait between the scenes and keep what they hold.
+// Manages the popups that last for the whole run: those of players, clans, matches, VIPs and server notices. Shown ones
+// are children of the scene's "UI Root"; hidden ones survive scene changes with their contents.
 class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache {
  public:
   PopupManager();
@@ -19,7 +19,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowProfilePopup();
   void ShowProfilePopupOnTop();
 
-  // The world chat, on the home screen alone and not beside the choice before a level: its button, or the chat itself.
+  // Shows the world chat or its button; only on the home screen, and not while the pre-level popup is open.
   void ShowChatWorldPopup();
   void ShowChatWorld();
   void HideChatWorldPopup();
@@ -27,7 +27,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   void ShowBonusRewardPopup(int32_t bonus);
   void ShowSelectWingmanPopup(bool isRight);
-  // The clan on the day of its war. It looks for news when the war's log closes.
+  // The clan's war-day screen. It refreshes when the war log closes.
   void ShowWardayPopup();
   void ShowLogClanWarPopup() { Show("log_clan_war"); }
   void HideLogClanWarPopup();
@@ -41,12 +41,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain);
 
-  // These take a popup above those that open later.
+  // These raise a popup above those that open later.
   void ChangeDepthRegisterPopup() { ChangeDepth("register"); }
   void ChangePopupVipDepth(int32_t depthAdd) { ChangeDepth("vip", depthAdd); }
   void ChangeVipInfoDepth(int32_t depthAdd) { ChangeDepth("vip_info", depthAdd); }
 
-  // One line of text for 1.31 s. One that comes within 0.36 s of the last is lost.
+  // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);
 
   // What the next home screen opens at once.
@@ -57,5 +57,5 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void PutAway(SceneObject& popup) const override;
 
  private:
-  double toastsFrom_ = 0;  // the real time from which on they are accepted
+  double toastsFrom_ = 0;  // the real time from which toasts are accepted again
 };

@@ -16,7 +16,7 @@ static const bool scenePopupsChecked = ContentCheck::Add(
 
 PopupManagerPelar::PopupManagerPelar() : PopupCache(Listed::Rows()) {}
 
-// The shop and the quests are made in advance; the first showing leaves them closed.
+// Creates the shop and the quests in advance; the first Show leaves them closed.
 void PopupManagerPelar::ShowScenePanels() {
   const std::string& scene = Scenes::ActiveName();
   bool home = scene == "Home", map = scene == "SelectLevel", match = scene == "PVPMain" || scene == "PVPEndGame";

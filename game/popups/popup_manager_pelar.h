@@ -2,9 +2,8 @@
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
 
-// The popups of one scene: shop, hangar, rewards, settings and the panels at the top. They lie below this object, which
-// is called "[PopupManagerPelar]", and end with the scene. It also shows the toasts, the one-line answers of nearly
-// every screen.
+// Manages the popups of one scene: shop, hangar, rewards, settings and the top panels. They are children of this
+// object, "[PopupManagerPelar]", and are destroyed with the scene. It also shows toasts.
 class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache {
  public:
   PopupManagerPelar();
@@ -37,7 +36,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   // Offers: typeShow is "gold" or "gem", index the pack, from 1; or a ship at so many per cent off.
   void ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index);
   void ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft);
-  // The server's offer of cards, for the popup that is already there.
+  // Passes the server's card offer to the popup, which must already exist.
   void SetDataCardPackPopup(int32_t typePrice, int32_t indexAircraftCard);
 
   // The hangar. needToLoadFromTry: it opens again on return from a try-out.
@@ -55,7 +54,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType);
   void ShowNoticeInTrialWingPopup(int32_t wingName);
 
-  // What an item is; one of the map's star chests.
+  // The description of an item, and the contents of one of the map's star chests.
   void ShowItemInfoPopup(const std::string& type, int32_t quantity);
   void ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
                           const std::string& starSpriteName, const std::string& chestSpriteName);
@@ -66,7 +65,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowQuestOpenIAPPopup(int32_t resourceType);
   bool IsActiveRatePopupPopup() const { return IsActiveRatePopup(); }
 
-  // These take a popup above those that open later.
+  // These raise a popup above those that open later.
   void ChangeDepth3PackPopup() { ChangeDepth("POPUP_3PACK"); }
   void ChangeDepthRatePopup() { ChangeDepth("POPUP_RATE"); }
   void ChangeDepthSelectAircraftPopup() { ChangeDepth("POPUP_SELECT_AIRCRAFT"); }
@@ -89,5 +88,5 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowScenePanels();
   Routine ShowToastAfter(float delay, std::string text, bool success, float seconds);
 
-  double toastsFrom_ = 0;  // the real time from which on they are accepted
+  double toastsFrom_ = 0;  // the real time from which toasts are accepted again
 };

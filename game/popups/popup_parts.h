@@ -2,7 +2,7 @@
 #include "engine/draw/visual.h"
 #include "engine/ui/widget.h"
 
-// Small behaviours that keep a popup in order.
+// Small helper behaviours for popups.
 
 // Draws the picture or particles on its object just behind an element of the screen.
 class UISortBehavior : public Behaviour {
@@ -17,7 +17,7 @@ class UISortBehavior : public Behaviour {
   Ref<Visual> m_renderer;
 };
 
-// Brings the scroll view on its object back to its start, now and while its content still finds its place.
+// Resets the scroll view on its object to its start, now and again while its content is being laid out.
 class ScrollViewResetPosition : public Behaviour {
  public:
   void OnEnabled() override;

@@ -5,7 +5,7 @@
 // never again after a rating.
 class PopupRate : public Behaviour {
  public:
-  // The stars that the player gave; the network side tells the server.
+  // Raised with the number of stars that the player gave; the network code sends it to the server.
   static inline Event<int32_t> Rated;
 
   void ShowPopupRate();
@@ -17,7 +17,7 @@ class PopupRate : public Behaviour {
   static bool IsTheSameDay();
   // Whether a victory may be followed by this popup; logs the reason when not.
   static bool CanShowPopupRate();
-  // The player has rated: nobody asks again, and the daily quest for it is done.
+  // Records that the player has rated: the popup never comes again, and the daily quest for it is done.
   static void Remember();
 
   OPERATIONS(ShowPopupRate, OnClick5Stars, OnClick14Stars, ShowPopupThanks, PressButtonBack, ClosePopupThanks)

@@ -98,7 +98,7 @@ void PopupSetting::Change_When_DragScrollBar() {
 
 void PopupSetting::ShowSensitivity() { lSensitivity->SetText(PlainText(scrollbarValue->value() * 5)); }
 
-// ---- the way to other places
+// ---- links to other screens
 
 void PopupSetting::SetupChinaVersion() {
   if (!panelChina || !panelGlobal) return;

@@ -7,7 +7,7 @@
 // parts that are looked for here.
 class PopupSetting : public Behaviour {
  public:
-  // Shows how everything is set; whoever opens the popup calls it.
+  // Refreshes the controls from the saved settings. Call it when opening the popup.
   void Change_When_OpenPopup();
 
   void SoundButton();
@@ -34,7 +34,7 @@ class PopupSetting : public Behaviour {
   Ref<Slider> scrollbarValue;
   Ref<Label> lSensitivity;
   Ref<UISprite> backgroundNotify, backgroundColtrol;
-  Ref<Label> lLeft, lRight;  // the words on the latter
+  Ref<Label> lLeft, lRight;  // the labels on backgroundColtrol
   Ref<SceneObject> panelChina, panelGlobal, panelLanguages;
 
   FIELDS(btn_sound, btn_music, scrollbarValue, lSensitivity, backgroundNotify, backgroundColtrol, lLeft, lRight,

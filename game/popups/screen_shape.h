@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Fits screens and popups to the shape of the phone: how much higher it is than wide.
+// Behaviours that adapt screens and popups to the screen's aspect ratio (height divided by width).
 
-// Scales a popup by the shape, and remembers the shape.
+// Scales a popup by the aspect ratio, and stores the ratio.
 class ScalePopup : public Behaviour {
  public:
   void OnFirstFrame() override;
@@ -26,7 +26,7 @@ class CheckTopIphoneX : public Behaviour {
   void OnFirstFrame() override;
 };
 
-// Has no room on very high screens.
+// Hides its object on very tall screens.
 class CheckShowEventEndTime : public Behaviour {
  public:
   void OnCreated() override;

@@ -80,7 +80,7 @@ Routine LevelFlow::Follow(const std::vector<Step>& steps) {
   }
 }
 
-// A collection for the clan is won with its twelfth wave.
+// A clan-war collection level is won when its twelfth wave ends.
 void LevelFlow::EndCollection(int wavesEnded) {
   static const std::vector<Step> kWon = {{1, &LevelFlow::FlyOut}, {6.5f, &LevelFlow::LeaveClanWarWon}};
   if (wavesEnded == 12) Start(Follow(kWon));

@@ -84,7 +84,7 @@ void LevelFlow::Resume() {
 
 namespace {
 
-// One of the level's own popups: the key does what its button does.
+// A back step for one of the level's own popups: the key presses the given button.
 template <class Popup>
 BackStep Pressing(Ref<SceneObject> LevelFlow::*popup, void (Popup::*button)()) {
   return {[=] {
@@ -137,7 +137,7 @@ void LevelFlow::TallyFailure(bool reported) {
   if (reported) ReportLevelEnd(false);
 }
 
-// ---- the way out
+// ---- leaving the level
 
 void LevelFlow::Retry() {
   using Campaign = GameContext::TypeLoadPopupSelectCampaign;

@@ -24,7 +24,7 @@ static std::string Place() { return "level" + std::to_string(CacheGame::GetCurre
 
 void GrantGold(int amount, const std::string& why) { Purse::Add(Purse::Gold, amount, why, Place()); }
 
-// ---- the level itself
+// ---- the played level
 
 PlayedLevel PlayedLevel::Now() {
   return {CacheGame::GetCurrentLevel(), CacheGame::GetDifficultCampaign(), GameContext::levelCampaignMode};
@@ -60,7 +60,7 @@ const char* PlayedLevel::StarPicture() const {
                                                    : SpriteNameConst::NORMAL_STAR_SPRITE;
 }
 
-// ---- what it adds to
+// ---- quests, achievements and analytics
 
 void TallyLevel(bool won) {
   const PanelUITop& earned = *PanelUITop::Instance();
@@ -92,7 +92,7 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 
 // ---- settling
 
-// In single precision a tenth of 100 is 10, not a little more.
+// Uses floats, because in double precision 100 * 0.1f is a little above 10 and would round up to 11.
 static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
 
 static LevelResult::Earned EarnedGold() {
@@ -120,7 +120,7 @@ static void Unlock(const PlayedLevel& level) {
   }
 }
 
-// For winning, for losing no life, for leaving no enemy.
+// The three stars: for winning, for losing no life, and for letting no enemy escape.
 static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 3> stars) {
   const MainScene& scene = *MainScene::Instance();
   const bool earned[] = {true, scene.completeWithoutDying, scene.numEnemyKilled >= scene.totalEnemyCanDie};

@@ -4,16 +4,16 @@
 
 #include "game/frame/game_context.h"
 
-// What a level has brought. Settling records it at once; popups only tell of it, in their own time.
+// The outcome of a level. "Settling" saves it at once; the result popups only display it later.
 struct LevelResult {
-  // A count of the level and what the ship adds to it.
+  // An amount earned in the level, and the ship's bonus on it.
   struct Earned {
     int amount = 0, bonus = 0;
     int total() const { return amount + bonus; }
   };
   Earned score, gold;
   std::array<bool, 3> hadStars{}, stars{};  // before, and now
-  bool firstClear = false;                  // on Normal; its rewards were granted with it
+  bool firstClear = false;                  // the first win on Normal; its rewards are granted when it is settled
 
   // Raises the level, saves stars, gold bonus and first-clear rewards, and reports to analytics and the server.
   static LevelResult SettleVictory();
@@ -30,15 +30,15 @@ struct PlayedLevel {
   static PlayedLevel Now();
   bool IsExtra() const { return kind == GameContext::LevelCampaignMode::Extra; }
   std::array<bool, 3> Stars() const;
-  // Outside the campaign the name of the mode.
+  // The level's title; outside the campaign, the name of the mode.
   std::string Title() const;
-  // Of an earned star.
+  // The picture of an earned star.
   const char* StarPicture() const;
 };
 
-// Of this level; the bar at the top, where there is one, tells of it.
+// Grants gold earned in this level. The currency bar, if there is one, counts up.
 void GrantGold(int amount, const std::string& why);
 // Adds what was shot and picked up to quests, achievements and analytics.
 void TallyLevel(bool won);
-// Sent for the campaign alone.
+// Reports the level's end to the server; campaign only.
 void ReportLevelEnd(bool won, const std::string& stars = "");

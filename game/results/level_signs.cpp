@@ -3,7 +3,7 @@
 #include "game/results/level_flow.h"
 #include "game/results/level_result.h"
 
-// Parts of a level's screen that say by themselves what they have to.
+// Small behaviours of the level's screen that set their own texts.
 
 namespace {
 
@@ -13,7 +13,7 @@ class LevelName : public Behaviour {
   void OnFirstFrame() override { Get<Label>()->SetText(PlayedLevel::Now().Title()); }
 };
 
-// The button that leaves the level: layouts call it "Map", which it is not in all modes.
+// The button that leaves the level. Layouts label it "Map"; this changes the label in modes that lead elsewhere.
 class WayOut : public Behaviour {
  public:
   void OnFirstFrame() override {

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/button.h"
 
-// The pause button. In a match it answers only once that has begun.
+// The pause button. In a match it works only after the match has begun.
 class MainButton : public Behaviour {
  public:
   void PauseButtonClick();
-  // For developers: another ship comes in at once.
+  // For developers: calls a backup ship at once.
   void ButtonInitPlayerTest();
 
   void OnEnabled() override;

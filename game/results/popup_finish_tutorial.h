@@ -1,14 +1,14 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// The end of the tutorial: the guide is pleased, and the player gets the first ship of their own.
+// The popup at the end of the tutorial: it congratulates the player and presents their first ship.
 class PopupFinishTutorial : public Behaviour {
  public:
   void ConfirmNPC();
-  void ConfirmPlane();  // on to the map
+  void ConfirmPlane();  // continues to the map
   OPERATIONS(ConfirmNPC, ConfirmPlane)
 
-  // From here on the tutorial counts as finished, whatever the player presses.
+  // Saves the tutorial as finished, whatever the player presses next.
   void OnFirstFrame() override;
 
  private:

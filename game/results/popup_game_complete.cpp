@@ -13,7 +13,7 @@
 
 COMPONENT(PopupGameComplete)
 
-// Four times the gold instead of twice, now and then, and not too often a day.
+// Whether the video gives four times the gold instead of twice: by chance, and at most five times a day.
 static bool IsLucky() {
   if (CacheGame::GetTotalShowX3Coin() > 4 || !CacheGame::KnowsHome()) return false;
   if (Random::Through(1, 99) <= 70 && !GameContext::IsHigherPriceAdNetwork()) return false;
@@ -62,7 +62,7 @@ Routine PopupGameComplete::LandStars() {
   }
 }
 
-// It swells as it comes near, and strikes its place.
+// Animates a new star: it grows, then snaps into its place.
 Routine PopupGameComplete::Land(int n) {
   Ref<SceneObject> star = &std::array{sStar1, sStar2, sStar3}[n]->object();
   ShowStar(n, false);
@@ -76,9 +76,9 @@ Routine PopupGameComplete::Land(int n) {
   fxStar->Get<Particles>()->Play();
 }
 
-// ---- on
+// ---- the next level
 
-// After the first evening's levels the home screen shows what else there is.
+// Goes to the map, except once after level 3, when it introduces the home screen.
 void PopupGameComplete::ButtonNextLevel() {
   SoundManager::PlayClickButton();
   Time::SetScale(1);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/results/popup_game_result.h"
 
-// A campaign level was won: its stars land one after the other, score and gold count up, and the next level waits.
+// The victory popup of a campaign level: new stars land one after the other, and score and gold count up.
 class PopupGameComplete : public PopupGameResult {
  public:
   void ButtonNextLevel();
@@ -20,6 +20,6 @@ class PopupGameComplete : public PopupGameResult {
   Routine Land(int n);
 
   Ref<SceneObject> panelFirstRewardsLevel, objBtnNext;
-  Ref<SceneObject> objBtnMap, objBtnMapSmall;  // after an extra level the map is the next step
-  Ref<SceneObject> fxStar;                     // the light of a star that lands
+  Ref<SceneObject> objBtnMap, objBtnMapSmall;  // after an extra level the map button replaces "next"
+  Ref<SceneObject> fxStar;                     // the flash of a landing star
 };

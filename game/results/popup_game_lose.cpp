@@ -57,7 +57,7 @@ void PopupGameLose::ShowEvent() {
   OfferVideo(1);
 }
 
-// A video, or a pack that the player has not bought yet; one time in three the video comes first.
+// Offers a video, or a pack that the player has not bought yet. If both are possible, the video wins one time in three.
 void PopupGameLose::PushOffer() {
   if (GameContext::modeGamePlay != Campaign || CacheGame::GetMaxLevel3Difficult() < 6) return;
   bool video = MayOfferEndVideo(36, 5);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/results/popup_game_result.h"
 
-// A campaign level was lost; or an endless or event level is over, however it ended. Each has a panel of its own.
+// The popup after a lost campaign level, and after any end of an endless or event level. Each mode has its own panel.
 class PopupGameLose : public PopupGameResult {
  public:
   void OnFirstFrame() override;

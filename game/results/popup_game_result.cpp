@@ -49,7 +49,7 @@ void PopupGameResult::LeaveOut(SceneObject& part) {
   frame->SetHeight(frame->height() - room);
 }
 
-// ---- the gold of a video
+// ---- the video that multiplies the gold
 
 void PopupGameResult::OfferVideo(int multiplier) {
   valueNhanCoin = multiplier;
@@ -107,7 +107,7 @@ bool PopupGameResult::MayOfferEndVideo(int afterSeconds, int aboveLevel) {
          CacheGame::GetMaxLevel3Difficult() > aboveLevel;
 }
 
-// ---- the ways on
+// ---- the buttons that leave
 
 void PopupGameResult::ButtonRetry() {
   SoundManager::PlayClickButton();

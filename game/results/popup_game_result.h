@@ -5,8 +5,8 @@
 #include "game/ads/zq_ads_manager.h"
 #include "game/results/level_result.h"
 
-// What the popups at the end of a level share: stars, score and gold that count up, a video that multiplies the gold,
-// and the ways on. The result is settled before any of it shows.
+// The base of the result popups: stars, score and gold that count up, a video that multiplies the gold, and the buttons
+// that leave. The result is saved before any of it is shown.
 class PopupGameResult : public Behaviour {
  public:
   void ButtonRetry();
@@ -22,20 +22,21 @@ class PopupGameResult : public Behaviour {
   OPERATIONS(ButtonRetry, BackListLevel, ButtonShop, ButtonVideoAds)
 
  protected:
-  // Where ads stand in this popup.
+  // The ad placements of this popup.
   struct Places {
     ZqAdsManager::LocationClickVideo video;
     ZqAdsManager::LocationClickInterstitial retry;
   };
   virtual Places places() const = 0;
 
-  // Counts a label up after a delay, then shows the bonus beside it. In real time, as the game may stand still.
+  // Counts a label up after a delay, then shows the bonus beside it. Runs in real time, because game time may be
+  // stopped.
   static void CountUp(Ref<Label> label, Ref<Label> more, LevelResult::Earned earned, float delay, float seconds);
   void ShowStar(int n, bool shine);
-  // Takes a part of the frame away: what stands below it moves up, and the frame gets shorter.
+  // Hides a row of the popup: the rows below it move up, and the frame gets shorter.
   void LeaveOut(SceneObject& part);
   void OfferVideo(int multiplier);
-  // More offers after the level may push themselves forward.
+  // Whether the end-of-level video popup may open by itself.
   static bool MayOfferEndVideo(int afterSeconds, int aboveLevel);
 
   LevelResult result_;

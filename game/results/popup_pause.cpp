@@ -13,7 +13,7 @@ using enum GameContext::ModeGamePlay;
 
 void PopupPause::OnFirstFrame() { lNumLevel->SetText(PlayedLevel::Now().Title()); }
 
-// Fights with others can't be started anew; the way out then has the whole row.
+// Online fights cannot be restarted; the leave button is centred then.
 void PopupPause::OnEnabled() {
   auto mode = GameContext::modeGamePlay;
   bool mayRestart = !ModeRules::Now().isMatch && mode != ClanWarCollection && mode != ClanWarBoss;

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/label.h"
 
-// Names the level, and leads back into it, to its start or out of it. Single players' time stands still behind it.
+// The pause popup: it names the level, and lets the player resume, restart or leave. Outside matches game time is
+// stopped while it is open.
 class PopupPause : public Behaviour {
  public:
   void Resume();

@@ -25,7 +25,7 @@ COMPONENT(PopupRevival)
 
 constexpr float kSeconds = 10, kRoyalDiscount = 0.3f;
 
-// A level at which the player keeps failing deserves more help.
+// The video gives two lives at a highest level that the player keeps losing.
 static bool DeservesTwoLives() {
   PlayedLevel level = PlayedLevel::Now();
   return level.number == CacheGame::GetMaxLevel(level.difficulty) &&
@@ -59,10 +59,10 @@ void PopupRevival::OnFirstFrame() {
   }
 }
 
-// ---- the time left
+// ---- the countdown
 
 void PopupRevival::StartTimeRevival() {
-  // Each number stands for a second, the 0 too.
+  // Each number is shown for a second, including 0.
   constexpr float kWhole = kSeconds + 1;
   ShowTime(kWhole);
   tweenlTimeID = Change(this, kWhole, 0, kWhole, [this](float left) { ShowTime(left); })
@@ -86,7 +86,7 @@ void PopupRevival::GiveUp() {
   level.ShowLose();
 }
 
-// ---- a second chance
+// ---- reviving
 
 void PopupRevival::Revive(int lives) {
   tweenlTimeID.End();
@@ -99,7 +99,8 @@ void PopupRevival::Revive(int lives) {
   player->Get<PlayerController>()->PlayerDie(false);
 }
 
-// The game stops a second after the ship was lost; until then a finger may still be steering.
+// Ignored until game time stops, a second after the death, because a finger that is still steering could hit the
+// button.
 void PopupRevival::Btn_UseGem() {
   if (Time::Scale() != 0) return;
   int price = Price();

@@ -5,8 +5,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/tweens.h"
 
-// Offered when a campaign level's ship is lost for the first time: more lives for gems or for a video, while ten
-// seconds run out.
+// Offered at the first game over of a campaign level: more lives for gems or for a video, with a ten-second countdown.
 class PopupRevival : public Behaviour {
  public:
   void StartTimeRevival();

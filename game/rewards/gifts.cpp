@@ -25,7 +25,7 @@ constexpr Currency kCurrencies[] = {
     {"Energy", Reward::Energy, Purse::Energy, CacheGame::GetTotalEnergy, CacheGame::SetTotalEnergy},
 };
 
-// What is taken into a level.
+// Consumable items that the player takes into a level.
 struct Item {
   const char* gift;
   Reward reward;

@@ -4,10 +4,10 @@
 
 enum class TypeShowPaneFirstRewards { PopupSelectLevel, PopupGameComplete };
 
-// What the first victory in a level brings, with ticks once it was received.
+// Shows the rewards for a level's first victory, ticked once they were received.
 class PaneFirstRewards : public Behaviour {
  public:
-  // Gives the player the gifts of the level just won. The pane only tells about it, however often it opens.
+  // Grants the rewards of the level just won. The pane itself only displays them.
   static void GrantRewards();
   // Whether the current level's gifts were already received.
   static bool isReceivedFirstRewards();

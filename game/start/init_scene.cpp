@@ -17,7 +17,7 @@ void InitScene::OnCreated() {
   for (auto outcome : {NoSync, SyncFromClientToServer}) {
     Messages::Listen(outcome, this, &InitScene::LoadHome);
   }
-  // An outcome has come already, and is being followed.
+  // Stops waiting for the log-in: its outcome has arrived and is being handled.
   Messages::Listen(StopCoroutineWait, this, [this] { wait_.Stop(); });
   if (serverInReach)
     wait_ = Start(Wait5s());
@@ -39,7 +39,7 @@ void InitScene::LoadHome() {
     Start(EnterCampaign(CacheGame::GetTutorialGame() != 1 && CacheGame::GetMaxLevel3Difficult() < 2));
 }
 
-// Levels need the tables; which tutorial comes is tuned.
+// Waits for the tables, which levels need, and for the remote settings, which choose the tutorial.
 Routine InitScene::EnterCampaign(bool isNew) {
   co_await Until([isNew] {
     return ConfigLoaderInit::Instance()->loadDataExcelCompleted && (!isNew || CachePvp::isRemoteConfigFetched);

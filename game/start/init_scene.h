@@ -2,17 +2,17 @@
 #include "engine/object/statics.h"
 #include "game/popups/loading_scene_manager.h"
 
-// Shown until it is known where the player goes on: in the tutorial, on the map or at home. If there is a server, its
-// log-in comes first, since it may bring other progress.
+// The start-up screen, shown until the next scene is chosen: the tutorial, the map or the home screen. If there is a
+// server it waits for the log-in first, which may bring newer progress.
 class InitScene : public Behaviour {
  public:
-  // The network side says so when it is there.
+  // Set by the network code when there is a server to wait for.
   static inline bool serverInReach = false;
 
   void OnCreated() override;
   void OnFirstFrame() override;
 
-  // Goes where the saved progress leads.
+  // Loads the scene that suits the saved progress.
   void LoadHome();
 
  private:

@@ -29,7 +29,7 @@ void DisableDebugLog::OnCreated() { Log::SetOutput(false); }
 
 void VersionManager::OnCreated() {
   if (VuroCacheGame::GetVersion() >= 0) return;
-  // Who has played already began before any version was stored.
+  // An existing player without a stored version began before versions were stored, and gets 0.
   VuroCacheGame::SetVersion(CacheGame::HasFirstSessionGame() ? 0 : version);
 }
 

@@ -3,13 +3,13 @@
 
 class Label;
 
-// The program's first scene, "LoadStart": clears the way and leads on to "InitScene".
+// The program's first scene, "LoadStart": it resets global settings and loads "InitScene".
 class LoadStartScene : public Behaviour {
  public:
   void OnFirstFrame() override;
 };
 
-// What some regions have to show before it.
+// A notice that some regions require before "LoadStart".
 class ChinaStartScene : public Behaviour {
  public:
   void OnFirstFrame() override { Start(ShowThenLeave()); }

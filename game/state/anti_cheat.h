@@ -2,19 +2,19 @@
 #include <cstdint>
 #include <string>
 
-// The guard of saved progress. Beside a guarded value stands a checksum of its key, a salt and the value; one that was
-// edited by hand no longer matches, is reported, and reads as 0, a text as its default. Most of the game uses it
-// through SavedInt.
+// Tamper protection for saved progress. A guarded value is stored with a checksum of its key, a salt and the value. A
+// value that was edited by hand no longer matches: it is reported, and reads as 0, or as its default for a text. Most
+// of the game uses this through SavedInt.
 struct AntiCheat {
   static constexpr const char* CHECKSUM_KEY = "CHECKSUM";
   static const std::string& PRIVATE_KEY();  // the salt, from Settings
 
-  // The number itself, under the key with "not_fake" behind it. Reading also accepts a converted number.
+  // Stores the number itself, under the key followed by "not_fake". Reading also accepts a converted number.
   static void SetInt(const std::string& key, int32_t value);
   static int32_t GetInt(const std::string& key, int32_t defaultValue, int32_t fakeNumber);
 
-  // The number plus 1, times the fake number, so that nobody finds it by its value. Reading falls back to the plain
-  // number that older versions kept under another key.
+  // Stores (value + 1) * fakeNumber, so that the value cannot be found by searching for it. Reading falls back to the
+  // plain number that older versions kept under another key.
   static void SetIntConverted(const std::string& newKey, int32_t value, int32_t fakeNumber);
   static int32_t GetIntConverted(const std::string& oldKey, const std::string& newKey, int32_t defaultValue,
                                  int32_t fakeNumber);

@@ -6,8 +6,8 @@
 // The player's progress in the campaign: levels and stars, gold, gems and items, craft and upgrades, quests and log-in
 // days. Keys are a stored format: each stays as it is, misspellings included.
 //
-// A row is a value: SAVED(read with, write with, kept as, depending on). Operations that end in JorVO write what the
-// server already knows, and tell nobody.
+// Each SAVED row defines one value: its getter, its setter, how it is stored, and the key's parameters. Setters that
+// end in JorVO write a value that came from the server, and raise no change event.
 class CacheGame {
  public:
   using Text = const std::string&;
@@ -20,9 +20,9 @@ class CacheGame {
   // The highest level opened in any difficulty; computed at each call.
   static int32_t GetMaxLevel3Difficult();
   static void SetMaxLevel3Difficult(int32_t) {}
-  // With the third level the home screen opens, and the game begins to make offers.
+  // Whether level 3 is unlocked, which opens the home screen and starts the offers.
   static bool KnowsHome() { return GetMaxLevel3Difficult() > 2; }
-  static int32_t GetCurrentWorld();       // of that level
+  static int32_t GetCurrentWorld();       // the world of the current level
   static int32_t WorldOf(int32_t level);  // from 1 to 15
   SAVED(GetCurrentLevel, SetCurrentLevel, Converted("CapDoDangChoi", "CurentLevelPlay", 1))
   static std::string GetDifficultCampaign();
@@ -56,7 +56,7 @@ class CacheGame {
   SAVED(GetNumShowStarterPackInLose, SetNumShowStarterPackInLose,
         Converted("SoLanHienThiStarterPack_KhiThua", "NumShowStarterPackInLose"))
 
-  static float GetRatioScreen();  // height by width
+  static float GetRatioScreen();  // height divided by width
   static void SetRatioScreen(float ratio);
   static float GetSpeedPlayer();  // the slider of the settings
   static void SetSpeedPlayer(float speed);
@@ -192,7 +192,7 @@ class CacheGame {
         Converted("NhiemVu{}CoDuocSuDungKhong", "ItemDailyQuestChooseShow_{}").For({nameItem}), Text nameItem)
   SAVED(GetCompleteItemDailyQuest, SetCompleteItemDailyQuest,
         Converted("DaHoanThanh{}1NhiemVuHangNgay", "CompleteItemDailyQuest_{}").For({nameItem}), Text nameItem)
-  // Progress. What a lent ship achieves in a try-out doesn't count and is not written.
+  // Progress counters. Nothing is written during a trial level.
   static int32_t GetNumberAchievementAchieved(Text nameItem);
   static void SetNumberAchievementAchieved(Text nameItem, int32_t level);
   static int32_t GetNumberDailyQuestAchieved(Text nameItem);

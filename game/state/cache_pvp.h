@@ -10,12 +10,13 @@
 
 struct SerializableSet;
 
-// What the online side remembers on the device.
+// The online state that the client keeps.
 struct CachePvp {
-  // The server's date and time, from which every daily feature takes its day; the device's until the server has told.
+  // The server's date and time, from which every daily feature takes its day; the device's until the server has sent
+  // it.
   static DateTime dateTime() { return Calendar::Now(); }
 
-  // The fetch of tuning values has ended, well or not.
+  // The fetch of remote settings has ended, successfully or not.
   static inline bool isRemoteConfigFetched = true;
 
   // What the server sets for all players.

@@ -4,8 +4,8 @@
 
 #include "game/frame/game_context.h"
 
-// Tuning values as they were last fetched, or what holds until then. Called with a value, an operation stores it; only
-// the fetch does that.
+// Remote settings: the last fetched values, or their defaults. Calling one with an argument stores that value; only the
+// fetch does so.
 class CacheRemoteConfig {
  public:
 #define TUNED(Type, Name, key, fallback)             \
@@ -17,7 +17,7 @@ class CacheRemoteConfig {
   TUNED(std::string, GetUrlGiftCode, "tormek_url_giftcode_", GameContext::TORMEK_URL_GIFTCODE_DF())
   TUNED(std::string, GetUrlAssetBundle, "tormek_url_asset_bundle_", GameContext::TORMEK_URL_ASSET_BUNDLE_DF())
 
-  // The wall of offers shows above this level, and while this version is at most GameContext::VERSION_OFFERWALL_NOW.
+  // The offer wall shows above this level, and while this version is at most GameContext::VERSION_OFFERWALL_NOW.
   TUNED(int32_t, GetLevelUnlockOfferWall, "tormek_level_unlock_offerwall_", GameContext::LEVEL_UNLOCK_OFFERWALL_DF)
   TUNED(int32_t, GetVersionUnlockOfferWall, "tormek_version_unlock_offerwall_", 100)
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/frame/game_context.h"
 
-// The card of one craft, or the general one that serves all craft of its kind. Gifts name it as text, popups by the
-// kind of reward, mails and the server by a number; this is the only place that knows all three.
+// The card of one craft, or the general card for all craft of a kind. Gifts identify a card by name, popups by reward
+// kind, and mails and the server by number; this type converts between the three.
 struct Card {
   enum Craft { kAircraft, kWingman, kWing };
 
@@ -17,7 +17,7 @@ struct Card {
   // The craft as saved keys name it; empty for a general card.
   std::string CraftName() const;
 
-  // Each gives none when there is no such card. A gift's name is that of its kind of reward: "Aircraft7Card".
+  // Each returns nullptr when there is no such card. A gift's name is that of its reward kind: "Aircraft7Card".
   static const Card* Of(Craft craft, int32_t type);
   static const Card* OfGift(const std::string& gift);
   static const Card* OfMail(int32_t mail);

@@ -35,7 +35,7 @@ SerializableSet BuiltInSet() {
 
 void ConfigLoaderInit::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
-  if (!_enabled) return;  // a later copy, which is going away
+  if (!_enabled) return;  // a duplicate, which is being destroyed
   ConfigLoader::Load();
   bool downloaded = CachePvp::assetBundleEnable == 1 && CachePvp::serializableSet &&
                     FillSheets("downloaded data set", *CachePvp::serializableSet);

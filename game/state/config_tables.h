@@ -11,7 +11,7 @@
 template <class Row, class Key = std::string>
 class TextTable : public Table<Row, Key> {
  public:
-  // Replaces the rows. Of two rows with one key the later one stays; a row that doesn't fit is logged and left out.
+  // Replaces the rows. Of two rows with one key the later one wins; an invalid row is logged and skipped.
   static void Parse(const std::string& cfgStr) {
     Table<Row, Key>::rows.clear();
     auto lines = ConfigUtils::ParseConfig(cfgStr);
@@ -136,6 +136,7 @@ struct TestTypesConfig : TextTable<TestTypesConfig> {
 };
 
 struct ConfigLoader {
-  // Reads the text tables that are still empty. Those read before keep their rows, since others hold them.
+  // Loads the text tables that are still empty. Loaded ones are kept, because other code holds references to their
+  // rows.
   static void Load();
 };

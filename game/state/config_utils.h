@@ -11,7 +11,7 @@ struct ConfigUtils {
   // The cells of each line, headings included.
   static std::vector<std::vector<std::string>> ParseConfig(const std::string& cfg);
 
-  // An empty cell and a "0" are no list at all, which is an empty one here.
+  // An empty cell and "0" both parse as an empty list.
   template <class Parse>
   static auto ParseArray(const std::string& cfg, Parse parse) {
     std::vector<decltype(parse(cfg))> items;

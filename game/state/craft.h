@@ -34,5 +34,5 @@ std::string NameOf(AircraftTypeEnum type);
 std::string NameOf(WingmanTypeEnum type);
 std::string NameOf(WingTypeEnum type);
 
-// How a ship looks in its rank, from 1 for C.
+// The name of a ship's picture at a rank, from 1 for C.
 std::string PictureOf(AircraftTypeEnum type, int rank);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/frame/singleton.h"
 
-// Tuning numbers from the engine's own settings service. A scene sets what holds until the service has answered.
+// Tuning values from the engine's RemoteSettings. The scene sets the defaults.
 class DataRemote : public PersistentSingleton<DataRemote> {
  public:
   static inline float SpawnRateFactor = 0, EnemySpeedFactor = 0, EnemyStrengthFactor = 0, PackRemote699 = 0,

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/statics.h"
 
-// What the home screen learns from the store.
+// What the home screen has learnt from the app store.
 struct HomeInitData {
   static inline bool isRoyalPackSubscribed = false;
 

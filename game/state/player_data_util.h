@@ -5,7 +5,7 @@
 
 #include "engine/data/fields.h"
 
-// A player's progress as the server and other players hold it. Lists go by kind, from 1.
+// A player's progress as the server and other players see it. Lists are indexed by craft type minus 1.
 struct PlayerDataUtil {
   struct PlayerProfileData {
     int32_t selectedShip = 0, selectedLeftWingman = 0, selectedRightWingman = 0, selectedWing = 0;

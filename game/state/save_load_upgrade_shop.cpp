@@ -22,7 +22,7 @@ Ref<SaveLoadUpgradeShop> SaveLoadUpgradeShop::Instance() {
   return found;
 }
 
-// A look-up without a match reads this price until another one has matched.
+// Presets the price that a lookup without a match returns.
 void SaveLoadUpgradeShop::OnFirstFrame() { LoadPriceData("MainWeapon", "Speed", 2); }
 
 int32_t SaveLoadUpgradeShop::LoadPriceData(const std::string& nameItem, const std::string& typeUpgrade,

@@ -27,11 +27,11 @@ struct UpgradeInShop {
   FIELDS(listItemUpgrade)
 };
 
-// The older table of upgrade levels, set in a scene: price and value of each level of an item's upgrades. Of several
-// entries that match a look-up the last one counts; without any, the result of the last look-up of that kind that did.
+// The older upgrade table, set in a scene: the price and value of each level of an item's upgrades. If several entries
+// match a lookup the last one wins; if none does, the previous lookup's result is returned.
 class SaveLoadUpgradeShop : public PersistentSingleton<SaveLoadUpgradeShop> {
  public:
-  // None when no scene has brought one.
+  // Missing unless a scene has created one.
   static Ref<SaveLoadUpgradeShop> Instance();
 
   const UpgradeInShop& GetData() const { return upgradeShopData; }

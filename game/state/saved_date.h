@@ -1,15 +1,15 @@
 #pragma once
 #include "engine/time/calendar.h"
 
-// A date of the saved game, kept as text. What is no date reads as the earliest one, which is over.
+// A date in the saved game, stored as text. Invalid text reads as the earliest date, so it counts as expired.
 class SavedDate {
  public:
-  // Until something is written, the date lies so far from now.
+  // Until it is written, the date reads as now plus `fromNow`.
   constexpr explicit SavedDate(const char* key, Interval fromNow = {}) : key_(key), fromNow_(fromNow) {}
 
   DateTime Get() const;
   void Set(DateTime time) const;
-  // The first question settles the date.
+  // Like Get, but stores the default on the first call, so that it stops moving.
   DateTime GetAndKeep() const;
 
  private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-// By which converted numbers are disguised; all saved games depend on it.
+// The multiplier that obscures converted numbers. Changing it breaks all saved games.
 constexpr int32_t kFakeNumber = -7;
 
 void Fill(std::string& key, const std::string& part) {

@@ -5,13 +5,13 @@
 
 struct StateChange;
 
-// One number of the saved game: its key, and how it is kept. The stores are tables of these.
+// One integer of the saved game: its key, and how it is stored.
 //
 //   Plain      as it is
 //   Guarded    with a checksum beside it
 //   Converted  disguised and with a checksum; older versions may have kept it plain, under another key
 //
-// A key may have places for what it depends on: Plain("Level{}_{}").For({3, "Hard"}) is "Level3_Hard".
+// A key may have placeholders for its parameters: Plain("Level{}_{}").For({3, "Hard"}) is "Level3_Hard".
 class SavedInt {
  public:
   struct Part {
@@ -31,7 +31,7 @@ class SavedInt {
 
   int32_t Get() const;
   void Set(int32_t value) const;
-  // Also tells the change to those who listen, with both values filled in.
+  // Also raises StateChange::Told, with the old and the new value.
   void SetAndTell(int32_t value, StateChange change) const;
   void SetAndTell(int32_t value, const char* what) const;
 
@@ -45,7 +45,7 @@ class SavedInt {
   int32_t fallback_, least_ = INT32_MIN;
 };
 
-// A row of a store: the operations that read and write a number, how it is kept, and what its key depends on.
+// Defines a getter and a setter for a saved number, given how it is stored and the parameters of its key.
 //
 //   SAVED(GetLosses, SetLosses, Guarded("Losses{}_{}").For({level, difficult}), int32_t level, Text difficult)
 //
@@ -55,17 +55,17 @@ class SavedInt {
   static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); } \
   static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.Set(value); }
 
-// One that the server has to know: SetLosses tells the change, SetLossesJorVO writes what came from the server.
+// A value that is synchronised with the server: SetLosses raises a change event, and SetLossesJorVO writes without one.
 #define SAVED_AND_TOLD(Read, Write, kept, ...) \
   SAVED(Read, Write##JorVO, kept, __VA_ARGS__) \
   static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t value) { SavedInt::kept.SetAndTell(value, #Write); }
 
-// What is either so or not. Writing says that it is so.
+// A flag. Its setter sets it to true.
 #define SAVED_FLAG(Read, Write, kept, ...)                            \
   static bool Read(__VA_ARGS__) { return SavedInt::kept.Get() == 1; } \
   static void Write(__VA_ARGS__) { SavedInt::kept.Set(1); }
 
-// A plain number that reads and writes like a variable. One that the server has to know tells its changes under a name.
+// A plain saved number that is used like a variable. With a `told` name, each write raises a change event.
 class SavedVariable {
  public:
   constexpr explicit SavedVariable(const char* key, int32_t fallback = 0, const char* told = nullptr)

@@ -32,15 +32,15 @@ Key KeyOf(const Row& row) {
 
 }  // namespace tables
 
-// A table of the game's tuning data: rows by their first column. Rows stay where they are for the whole run, so readers
-// may keep them. Most tables are their own row type; some share one.
+// A table of tuning data, keyed by its first column. Rows never move, so callers may keep references to them. Most
+// tables are their own row type; some share one.
 template <class Sheet, class KeyType = int32_t, class RowType = Sheet>
 class Table {
  public:
   using Key = KeyType;
   using Row = RowType;
 
-  // Readers ask for keys that the data holds; any other key is an error.
+  // An unknown key is an error.
   static const Row& Get(const Key& key) {
     auto found = rows.find(key);
     if (found == rows.end()) throw DataError(tables::NameOf<Sheet>() + " has no row " + fields::KeyText(key));

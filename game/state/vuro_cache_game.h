@@ -4,11 +4,11 @@
 #include "game/state/saved_date.h"
 #include "game/state/saved_value.h"
 
-// What the events of the year give and take. Saved keys hold these names.
+// The resources of seasonal events. Saved keys hold these names.
 enum class EventItemType { IceCream_4_2019, Circuit_7_2019 };
 
-// What the game remembers of its later features: rating, lucky wheel, packs, cards of craft, the 30 log-in days,
-// events, star chests, backup ships, bets. Built like CacheGame.
+// The saved state of the later features: rating, lucky wheel, packs, craft cards, the 30 log-in days, events, star
+// chests, backup ships, bets. Built like CacheGame.
 class VuroCacheGame {
  public:
   using Text = const std::string&;
@@ -46,7 +46,7 @@ class VuroCacheGame {
   static bool HasRoyalPackRandomNumber();
   SAVED(GetIsRoyalPackSubscribedBefore, SetIsRoyalPackSubscribedBefore, Guarded("M_IsRoyalPackSubscribedBefore"))
 
-  // These two offers start to run out at the first question.
+  // The countdown of these two offers starts when they are first read.
   static DateTime GetExpiredRemoteVipPackTime(int32_t testDay);
   static DateTime GetLuckyBoxExpiredDate();
   static void SetLuckyBoxExpiredDate(DateTime time);
@@ -62,7 +62,7 @@ class VuroCacheGame {
   SAVED(GetBettingAmountPvP, SetBettingAmountPvP, Plain("M_BettingAmountPvP", 100))
   SAVED(GetBettingAmountPvP2v2, SetBettingAmountPvP2v2, Plain("M_BettingAmountPvP2v2", 100))
 
-  // --- Things told or done once.
+  // --- One-time notices and actions.
 
   SAVED_FLAG(IsAlreadyUnlockLevel, SetAlreadyUnlockLevel, Guarded("M_UnlockStarsLevel{}{}").For({difficult, level}),
              int32_t level, Text difficult)
@@ -71,7 +71,7 @@ class VuroCacheGame {
   SAVED_FLAG(IsAlreadyDataConverted1, SetAlreadyDataConverted1, Plain("M_AlreadyDataConverted1"))
   SAVED(GetVersion, SetVersion, Plain("M_GameVersion", -1))  // of the game when it was first started
 
-  // --- Cards, which unlock and evolve craft. A change tells its reason and place; typeCard is ignored.
+  // --- Cards, which unlock and evolve craft. The change event carries `why` and `where`; typeCard is ignored.
 
 #define CARDS(Read, Write, kept, card, ...)                                                                   \
   static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); }                                           \
@@ -133,7 +133,7 @@ class VuroCacheGame {
   SAVED_FLAG(IsStarChestExtraClaimed, SetStarChestExtraClaimed,
              Guarded("M_StarChestExtraClaimed_{}_{}").For({world, difficult}), int32_t world, Text difficult)
 
-  // --- Backup ships. Until a day begins for a ship, its calls count as used up.
+  // --- Backup ships. Until a ship's counter is first reset for a day, its calls count as used up.
 
   SAVED(GetAircraftUsedTimePerDay, SetAircraftUsedTimePerDay,
         Guarded("M_AircraftUsedTimePerDay_{}", GameContext::CALLING_BACKUP_TIMES).For({NameOf(aircraftType)}),

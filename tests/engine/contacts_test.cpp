@@ -10,7 +10,7 @@
 
 namespace {
 
-std::string story;  // what the behaviours below were told, in order
+std::string story;  // the callbacks that the behaviours below received, in order
 
 std::string Told() { return std::exchange(story, {}); }
 
@@ -168,13 +168,13 @@ TEST_F(ContactsTest, HandlersMaySwitchThingsOff) {
   }
 }
 
-TEST_F(ContactsTest, OnlyTheCollidersOwnObjectIsTold) {
+TEST_F(ContactsTest, OnlyTheCollidersOwnObjectGetsContacts) {
   Make(R"("name": "ship", "children": [{"name": "reach", "Feeler": {}, "CircleCollider": {"radius": 3}}])");
   Circle("coin", {2, 0});
   EXPECT_EQ(Step(), "reach+coin coin+reach");
 }
 
-TEST_F(ContactsTest, BeginInEveryFrameOfASlowGameAndLastFromStepToStep) {
+TEST_F(ContactsTest, InSlowMotionContactsBeginEveryFrameButStayOnlyAtSteps) {
   auto bullet = Circle("bullet", {5, 0});
   Circle("enemy");
   Time::SetScale(0.25f);

@@ -12,7 +12,7 @@ namespace {
 
 std::string drawn;
 
-// A square that tells when it is drawn.
+// A square that records when it is drawn.
 class Square : public Visual {
  public:
   void Draw(Canvas& canvas) override {
@@ -76,7 +76,7 @@ TEST_F(DrawTest, FollowsOrderThenDepthThenTheScene) {
   EXPECT_EQ(Drawn(), "eabzyx");
 }
 
-TEST_F(DrawTest, TellsWhoComesIntoSightAndWhoLeavesIt) {
+TEST_F(DrawTest, ReportsObjectsEnteringAndLeavingTheScreen) {
   Ref<SceneObject> enemy = SceneObject::Make("enemy");
   Ref<Watcher> watcher = enemy->Add<Watcher>();
   Add("wing", 0, 0, enemy);
@@ -91,7 +91,7 @@ TEST_F(DrawTest, TellsWhoComesIntoSightAndWhoLeavesIt) {
   engine.Frame(0.02);
   EXPECT_EQ(watcher->told, "seen unseen ");
 
-  // What comes out of its pool begins unseen.
+  // An object taken from its pool starts as unseen.
   enemy->SetPosition({});
   engine.Frame(0.02);
   enemy->SetActive(false);
@@ -101,7 +101,7 @@ TEST_F(DrawTest, TellsWhoComesIntoSightAndWhoLeavesIt) {
   EXPECT_EQ(watcher->told, "seen unseen seen seen ");
 }
 
-TEST_F(DrawTest, NeighboursShareCalls) {
+TEST_F(DrawTest, ConsecutivePicturesShareDrawCalls) {
   int pages[10];
   for (int& page : pages) page = Canvas::AddPage(4, 4);
   const Canvas::Corner piece[4] = {};

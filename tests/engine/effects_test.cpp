@@ -60,13 +60,13 @@ TEST_F(EffectsTest, AnimatorFollowsTriggersFlagsAndTime) {
       {"isAttack1 0.3", "attack1", "load fire "},
       {"isAttack1 0.65", "idle", "load fire "},
       {"isAttack1 0.1 isAttack1 0.1", "attack1", "load load "},
-      {"isAttack2 1 isAttack1 0.1", "attack2", "load "},  // kept until a state has use for it
+      {"isAttack2 1 isAttack1 0.1", "attack2", "load "},  // a trigger stays set until a transition consumes it
       {"isAttack1 0.1 isAttack2 0.6", "attack2", "load fire fire fire "},
       {"isRage 0.1", "idle", ""},
       {"isRage heat=41 0.05", "rage", ""},
       {"isRage heat=41 calm=1 0.05", "idle", ""},
       {"heat=41 isRage 0.3 on", "idle", "leave "},
-      {"isAttack1 isAttack2 0.05 off on 0.5", "idle", "load "},  // another life knows nothing of the last one
+      {"isAttack1 isAttack2 0.05 off on 0.5", "idle", "load "},  // deactivation clears the triggers
   };
   for (const auto& test : cases) {
     story.clear();
@@ -125,7 +125,7 @@ TEST_F(EffectsTest, ParticlesComeAndGoInTime) {
   for (const auto& test : cases) {
     std::string look = R"("Particles": {"look": [{"picture": "dot", )" + std::string(test.emitter) + "}]}";
     auto effect = Make(("{" + look + "}").c_str());
-    // One above it counts as finished only together with it.
+    // A parent effect is finished only when its child is too.
     auto outer = Make((R"({"Particles": {"look": []}, "children": [{)" + look + "}]}").c_str());
     int ended = 0, outerEnded = 0;
     effect->Get<Particles>()->onFinished.Add([&] { ++ended; });
@@ -165,7 +165,7 @@ TEST_F(EffectsTest, SpriteAnimationShowsItsPicturesInTime) {
   EXPECT_EQ(sprite->picture.str(), "foe_mite_attack_2");
 }
 
-TEST_F(EffectsTest, BeamTellsAtItsOwnRateWhatItHits) {
+TEST_F(EffectsTest, BeamReportsHitsAtItsInterval) {
   Make(R"({"at": [3, 0], "layer": "Player", "BoxCollider": {"size": [1, 1]}})");
   auto aim = Make(R"({"at": [6, 0]})");
   auto beam = Make(R"({"turn": 90, "LaserBeam": {"hitInterval": 0.2}})")->Get<LaserBeam>();

@@ -12,7 +12,7 @@
 
 namespace {
 
-std::string story;  // what the behaviours below were told, in order
+std::string story;  // the callbacks that the behaviours below received, in order
 
 void Tell(const std::string& what) { story += story.empty() ? what : ' ' + what; }
 std::string Told() { return std::exchange(story, {}); }
@@ -63,7 +63,7 @@ class ObjectTest : public testing::Test {
   });
 };
 
-TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
+TEST_F(ObjectTest, CallsLifecycleCallbacksInOrder) {
   story.clear();
   auto a = SceneObject::Make("a"), b = SceneObject::Make("b", a);
   a->SetActive(false);
@@ -93,7 +93,7 @@ TEST_F(ObjectTest, TellsBehavioursOfTheirLifeInOrder) {
   EXPECT_EQ(Told(), "");
 }
 
-TEST_F(ObjectTest, PartsAreInReachWhenAnObjectIsCreated) {
+TEST_F(ObjectTest, ChildrenExistWhenAnObjectIsCreated) {
   struct Counter : Behaviour {
     size_t found = 0;
     void OnCreated() override {
@@ -111,7 +111,7 @@ TEST_F(ObjectTest, PartsAreInReachWhenAnObjectIsCreated) {
   EXPECT_EQ(Told(), "a.created a.enabled c.created c.enabled");
 }
 
-TEST_F(ObjectTest, AllAreToldThoughTheFirstMovesOrDestroysThem) {
+TEST_F(ObjectTest, CallbacksSurviveReparentingAndDestructionByAnEarlierOne) {
   struct Front : Behaviour {
     void OnEnabled() override { object().SetSiblingIndex(9); }
   };
@@ -130,12 +130,12 @@ TEST_F(ObjectTest, AllAreToldThoughTheFirstMovesOrDestroysThem) {
   EXPECT_EQ(Told(), "a.disabled a.destroyed b.disabled");
 }
 
-TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
+TEST_F(ObjectTest, AnObjectMayDestroyItselfInItsFrame) {
   struct Mine : Behaviour {
     int frames = 0;
     void OnFrame() override {
       object().Destroy();
-      ++frames;  // the memory is still there
+      ++frames;  // the object's memory is still valid
       Tell("boom");
     }
   };
@@ -148,7 +148,7 @@ TEST_F(ObjectTest, DestroyingItselfInItsFrameIsNormal) {
   EXPECT_FALSE(mine);
 }
 
-TEST_F(ObjectTest, ListsStayInOrderWhileOneWalksThroughThem) {
+TEST_F(ObjectTest, ListsMayChangeDuringIteration) {
   RefList<SceneObject> list;
   for (const char* name : {"a", "b", "c", "d"}) list.Add(SceneObject::Make(name));
   std::string walked;
@@ -302,7 +302,7 @@ TEST_F(ObjectTest, IsMadeFromData) {
   EXPECT_TRUE(problems.empty());
 }
 
-TEST_F(ObjectTest, DataFaultsNameTheirPlace) {
+TEST_F(ObjectTest, DataErrorsNameTheirLocation) {
   Instantiate(Template::FromData(Json::Parse(R"json({"name": "a", "Gum": {}, "children": [
       {"name": "b", "Gun": {"ammo": "x", "speed": 1, "twin": "nobody", "onEmpty": [":Fly", ":Fire(1)"]}}]})json"),
                                  "file"));
@@ -316,7 +316,7 @@ TEST_F(ObjectTest, DataFaultsNameTheirPlace) {
             "file: a/b: Gun: has no field \"speed\"\n");
 }
 
-TEST_F(ObjectTest, HandlersMayComeAndGoDuringACall) {
+TEST_F(ObjectTest, HandlersMayBeAddedAndRemovedDuringACall) {
   story.clear();
   Event<int> event;
   auto owner = SceneObject::Make("owner");
@@ -387,7 +387,7 @@ struct Seeker : Behaviour {
 };
 COMPONENT(Seeker)
 
-TEST_F(ObjectTest, ANewSceneIsInReachWhenItsFirstObjectIsCreated) {
+TEST_F(ObjectTest, ANewSceneIsSearchableWhenItsFirstObjectIsCreated) {
   static const bool known = Scenes::AddMaker(
       {[](const std::string& name) { return name == "Hunt"; },
        [](const std::string&) { return Json::Parse(R"({"objects": [{"Seeker": {}}, {"Gun": {}}]})"); }});
@@ -406,7 +406,7 @@ TEST_F(ObjectTest, ScenesReplaceEachOther) {
     void OnDestroyed() override { Tell(SceneObject::Make("late") ? "made" : "refused"); }
   };
   gone->Add<Last>();
-  Scenes::OnLoaded().Add([](std::string) { throw std::runtime_error("broken"); });  // the others hear it all the same
+  Scenes::OnLoaded().Add([](std::string) { throw std::runtime_error("broken"); });  // the other handlers still run
   Scenes::OnLoaded().Add([](std::string name) { Tell("loaded " + name + (Scenes::Find("door") ? " with door" : "")); });
   Scenes::Load("Empty");
   engine.Frame(0.01);

@@ -104,7 +104,7 @@ TEST_F(PathTest, StopsPausesAndGoesOn) {
   EXPECT_EQ(Fly(1), "1.75 ");
 }
 
-TEST_F(PathTest, LosesNoTimeWhereItTurnsRound) {
+TEST_F(PathTest, LosesNoTimeWhenItReverses) {
   mover->loop = PathLoop::PingPong;
   Set(line);
   Fly(33, 0.07);
@@ -119,7 +119,7 @@ TEST_F(PathTest, FliesCurvesAtAnEvenSpeed) {
   mover->speed = 1.5707963f;
   mover->looksAhead = true;
   mover->SetPath(arc);
-  arc->object().Destroy();  // the way is known already
+  arc->object().Destroy();  // the mover has copied the points
   for (int i = 1; i < 10; ++i) {
     engine.Frame(0.1);
     EXPECT_NEAR(Distance(mover->position(), {2, 0}), 1, 2e-3);

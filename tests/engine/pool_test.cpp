@@ -42,7 +42,7 @@ class PoolTest : public testing::Test {
   Ref<Pool> pool = Pool::Named("SparkPool");
 };
 
-TEST_F(PoolTest, UsesObjectsAgain) {
+TEST_F(PoolTest, ReusesObjects) {
   Told();
   auto turn = SceneObject::Make("turn");
   auto first = pool->Take(spark, {{1, 2}, 30}, turn);
@@ -57,7 +57,7 @@ TEST_F(PoolTest, UsesObjectsAgain) {
   EXPECT_FALSE(pool->IsOut(first));
   EXPECT_FALSE(first->active());
   EXPECT_EQ(first->parent(), &pool->object());
-  EXPECT_EQ(first->position(), Vec2(6, 7));  // code under way still needs its place
+  EXPECT_EQ(first->position(), Vec2(6, 7));  // running code may still read its position
 
   EXPECT_NE(pool->Take(other, {}), first);
   Told();
@@ -83,7 +83,7 @@ TEST_F(PoolTest, TakesFinishedEffectsBack) {
   engine.Frame(0.01);
   EXPECT_FALSE(pool->IsOut(effect));
   EXPECT_TRUE(pool->IsOut(plain));
-  EXPECT_EQ(pool->Take(spark, {}), effect);  // no longer as an effect
+  EXPECT_EQ(pool->Take(spark, {}), effect);  // now taken as a plain object
   for (int i = 0; i < 5; ++i) engine.Frame(0.01);
   EXPECT_TRUE(pool->IsOut(effect));
 
@@ -91,7 +91,7 @@ TEST_F(PoolTest, TakesFinishedEffectsBack) {
   EXPECT_FALSE(pool->IsOut(pool->TakeEffect(brief, {})));
 }
 
-TEST_F(PoolTest, LiesReadyAndGoesWithItsScene) {
+TEST_F(PoolTest, PreloadsAndIsDestroyedWithItsScene) {
   Told();
   pool->Preload(spark, 3);
   EXPECT_EQ(pool->object().childCount(), 3);

@@ -46,7 +46,7 @@ TEST(CalendarTest, ReadsAndWritesDates) {
   EXPECT_EQ((std::array{left.days(), left.hours(), left.minutes(), left.seconds()}), (std::array{2, 1, 1, 3}));
 }
 
-TEST(CalendarTest, RunsOnFromWhatTestsSet) {
+TEST(CalendarTest, KeepsRunningFromASetTime) {
   Engine engine;
   Calendar::Set(DateTime(2019, 7, 20, 23, 59, 59));
   engine.Frame(2);

@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST(SoundsTest, ThinOutWhatComesTogether) {
+TEST(SoundsTest, DropEffectsThatComeTooOften) {
   struct Start {
     double after;  // seconds since the one before
     const char* effect;

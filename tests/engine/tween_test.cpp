@@ -24,7 +24,7 @@ class TweenTest : public testing::Test {
   }
 };
 
-TEST(EaseTest, AllBeginAtNothingAndEndWhole) {
+TEST(EaseTest, AllRunFromZeroToOne) {
   for (int i = 0; i <= int(Ease::InOutBounce); ++i) {
     EXPECT_NEAR(Eased(Ease(i), 0), 0, 1e-5) << EnumName(Ease(i));
     EXPECT_NEAR(Eased(Ease(i), 1), 1, 1e-5) << EnumName(Ease(i));
@@ -41,7 +41,7 @@ TEST(EaseTest, AllBeginAtNothingAndEndWhole) {
   EXPECT_THROW(FromJson<Curve>(Json::Parse("[[1, 0], [0, 2]]")), DataError);
 }
 
-TEST_F(TweenTest, MovesAsTold) {
+TEST_F(TweenTest, FollowsItsSettings) {
   struct Case {
     const char* name;
     std::function<Tween()> make;
@@ -86,7 +86,7 @@ TEST_F(TweenTest, TurnsTheShortWay) {
   EXPECT_NEAR(ship->angle(), 20, 0.01);
 }
 
-TEST_F(TweenTest, TellsWhatHappens) {
+TEST_F(TweenTest, CallsItsCallbacks) {
   MoveAlong(ship, {{1, 0}, {2, 0}}, 0.2f).Delay(0.1f).OnStart(Tell("start ")).Then(Tell("end ")).OnPoint([&](int i) {
     story += std::to_string(i) + ' ';
   });
@@ -107,13 +107,13 @@ TEST_F(TweenTest, TellsWhatHappens) {
   EXPECT_EQ(story, "end ");
 }
 
-TEST_F(TweenTest, EndsWithWhatItNeeds) {
+TEST_F(TweenTest, EndsWithItsTargetOrOwner) {
   auto other = SceneObject::Make("other");
   MoveXTo(ship, 10, 1).Then(Tell("target "));
   MoveXTo(other, 10, 1).For(ship).Then(Tell("user "));
   Sequence().Append(MoveXTo(ship, 10, 1)).Wait(1).Then(Tell("sequence "));
   DelayedCall(ship, 1, Tell("call "));
-  ship->SetActive(false);  // which alone stops none of them
+  ship->SetActive(false);  // deactivation alone stops no tween
   Run(0.5f);
   EXPECT_GT(ship->position().x, 5);
   ship->Destroy();
@@ -127,7 +127,7 @@ TEST_F(TweenTest, EndsWithWhatItNeeds) {
   Run(1);
   EXPECT_EQ(story, "0 ");
 
-  // An owner that was away for a moment has begun another life.
+  // A tween ends with its owner's deactivation, even if the owner is reactivated at once.
   Tween owned = MoveYTo(other, 10, 1).OwnedBy(other);
   Run(0.1f);
   EXPECT_TRUE(owned.running());
@@ -139,14 +139,14 @@ TEST_F(TweenTest, EndsWithWhatItNeeds) {
   EXPECT_EQ(other->position().y, y);
 }
 
-TEST_F(TweenTest, TheLaterMadeWritesLast) {
+TEST_F(TweenTest, TheNewerOfTwoWins) {
   MoveXTo(ship, 10, 1);
   MoveXTo(ship, -10, 1).Ease(Ease::Linear);
   Run(0.5f);
   EXPECT_LT(ship->position().x, 0);
 }
 
-TEST_F(TweenTest, ShakesFromHitUponHitLeaveAnObjectInItsPlace) {
+TEST_F(TweenTest, OverlappingShakesLeaveAnObjectInPlace) {
   for (int i = 0; i < 5; ++i) {
     Shake(ship, 0.5f, {2, 2}).Then(Tell("."));
     Run(0.2f);

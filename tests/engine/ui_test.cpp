@@ -81,7 +81,7 @@ class UiTest : public testing::Test {
   });
 };
 
-TEST(MarkedTextTest, ReadsMarks) {
+TEST(MarkedTextTest, ParsesMarkup) {
   struct Case {
     const char *text, *plain, *parts;
   } cases[] = {
@@ -201,7 +201,7 @@ TEST_F(UiTest, TheFrontmostIsTapped) {
   };
   for (const Case& each : cases) EXPECT_EQ(Tap(each.at), each.told) << each.at.x << ' ' << each.at.y;
 
-  Part<Button>("a")->SetEnabled(false);  // dull, but still in the way
+  Part<Button>("a")->SetEnabled(false);  // disabled, but it still blocks the tap
   EXPECT_EQ(Tap({-40, 0}), "");
   Part<SceneObject>("a")->SetActive(false);
   EXPECT_EQ(Tap({-40, 0}), "(b)!");
@@ -209,7 +209,7 @@ TEST_F(UiTest, TheFrontmostIsTapped) {
   EXPECT_EQ(Tap({20, 0}), "(b)!");
 }
 
-TEST_F(UiTest, WhatFailsTakesNoTouch) {
+TEST_F(UiTest, AnAreaThatThrowsTakesNoTouch) {
   Make(R"([{"name": "a", "Widget": {"size": [100, 100]}, "Button": {}},
            {"name": "view without a panel", "ScrollView": {}}])");
   EXPECT_EQ(Tap({0, 0}), "(a)!");
@@ -292,14 +292,14 @@ TEST_F(UiTest, ScrollingEndsAtTheContent) {
   EXPECT_NEAR(view->object().localPosition().y, 0, 1);
 }
 
-TEST_F(UiTest, ButtonsGiveWayAndComeBack) {
+TEST_F(UiTest, ButtonsShrinkWhilePressed) {
   Make(R"([{"name": "a", "scale": 0.5, "Widget": {"size": [100, 100], "colour": "#ff0000"}, "Button": {}}])");
   auto widget = Part<Widget>("a");
   Down({0, 0});
   Frames(20);
   EXPECT_LT(widget->object().localScale().x, 0.5);
   widget->SetColour(Colour::Hex(0x00ff00));
-  widget->object().SetLocalScale(1);  // somebody else's business
+  widget->object().SetLocalScale(1);  // other code changes the scale meanwhile
   Up();
   Frames(20);
   EXPECT_NEAR(widget->object().localScale().x, 1, 1e-4);
@@ -328,7 +328,7 @@ TEST_F(UiTest, TakesWhatIsTyped) {
   name->onSubmit.Add([&](std::string text) { sent = text; });
   Input::Text("x");
   Frames(1);
-  EXPECT_EQ(name->value(), "");  // nobody listens yet
+  EXPECT_EQ(name->value(), "");  // the field has no focus yet
   Tap({0, 0});
   Input::Text("Tế[b]z");
   Frames(1);
@@ -407,7 +407,7 @@ TEST_F(UiTest, TweensKeepTheirPhase) {
   EXPECT_EQ(widget->alpha(), 0);
 }
 
-TEST_F(UiTest, ThingsOfTheWorldTakeTapsBehindPanels) {
+TEST_F(UiTest, WorldObjectsTakeTapsBehindPanels) {
   auto camera = SceneObject::Make("camera")->Add<Camera>();
   camera->object().SetPosition({5, 0});
   auto ship = SceneObject::Make("ship")->Add<TouchArea>();
@@ -422,7 +422,7 @@ TEST_F(UiTest, ThingsOfTheWorldTakeTapsBehindPanels) {
 }
 
 // A panel's and a widget's opacity reach all that lies below, also what comes there later.
-TEST_F(UiTest, OpacityIsHandedDown) {
+TEST_F(UiTest, OpacityIsInherited) {
   Make(R"([{"name": "panel", "Panel": {"alpha": 0.5},
             "children": [{"name": "outer", "Widget": {"colour": "#ffffff80"}}]},
            {"name": "inner", "Widget": {"size": [10, 10]}}])");

@@ -45,7 +45,7 @@ TEST_F(GameEffects, JitterEndsWhereItBegan) {
   EXPECT_EQ(places, expected);
 }
 
-TEST_F(GameEffects, OpenPopupsWhileTheGameStands) {
+TEST_F(GameEffects, OpenPopupsWhileTimeIsStopped) {
   auto popup =
       Make(R"({"at": [0, 30], "EffectOpenPopup": {"effectType": "MoveListItemLeft", "listItems": ["a", "b", "c"]},
     "children": [{"name": "a", "at": [5, 1]}, {"name": "b", "active": false}, {"name": "c"}]})");
@@ -61,10 +61,10 @@ TEST_F(GameEffects, OpenPopupsWhileTheGameStands) {
   EXPECT_EQ(popup->child(1)->localPosition().x, -720);
 }
 
-TEST_F(GameEffects, PlanetsComeInAgainOnTheOtherSide) {
+TEST_F(GameEffects, PlanetsWrapAround) {
   auto planet = Make(R"({"ParallaxPlanet": {"speed": 2}})");
   auto parallax = planet->Get<ParallaxPlanet>();
-  parallax->DoParallaxUp({0, -30}, -10, 20);  // far beyond: once is enough
+  parallax->DoParallaxUp({0, -30}, -10, 20);  // even far beyond the limit it jumps only once
   EXPECT_EQ(planet->localPosition().y, -40);
   parallax->DoParallaxDown({0, 30}, 10, 25);
   EXPECT_EQ(planet->localPosition().y, -5);

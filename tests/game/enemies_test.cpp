@@ -49,7 +49,7 @@ COMPONENT(Row)
 
 class Enemies : public Play {
  public:
-  // An enemy of the pool at the beginning of a life.
+  // An enemy freshly spawned from the pool.
   Ref<EnemyAction2017> Spawn(const std::string& kind, Vec2 at = {0, 2}) {
     auto enemy = Pool::Named("EnemyPool")->Take("enemies/" + kind, {at})->Get<EnemyAction2017>();
     enemy->Restart();
@@ -81,7 +81,7 @@ int CountActive(const Ref<SceneObject>& pool) {
 }
 
 // Six small ones and a big one come, shoot, and fall under bullets: the level ends once, and all counts agree.
-TEST_F(Enemies, FallInAWave) {
+TEST_F(Enemies, AWaveIsShotDownAndTheLevelEndsOnce) {
   Open("Fight");
   int victories = 0;
   LevelManagerCore::Instance()->OnGameStateChange.Add(
@@ -113,8 +113,8 @@ int CountActiveBelow(SceneObject& object) {
   return count;
 }
 
-// What one life leaves behind must not show in the next.
-TEST_F(Enemies, AreTheSameInEachLife) {
+// No state of one spawn may leak into the next.
+TEST_F(Enemies, AreResetAtEachSpawn) {
   Open("Field");
   for (const char* kind : kEnemies) {
     std::vector<std::string> lives;
@@ -156,7 +156,7 @@ struct Touching {
   bool hazardSparks, hazardGivesBack;
 };
 
-TEST_F(Enemies, AnswerWhatTouchesThem) {
+TEST_F(Enemies, ReactToEachKindOfContact) {
   Open("Field");
   constexpr Touching cases[] = {
       {"PlayerBullet", 7, true, true, true, true},
@@ -260,8 +260,8 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
 }
 
-// A loop shoots once wherever it starts, then only while the enemy is in sight; also in a later life.
-TEST_F(Enemies, HoldTheirFireOutOfSight) {
+// A loop shoots once wherever it starts, then only while the enemy is on screen; also after a respawn.
+TEST_F(Enemies, HoldTheirFireOffScreen) {
   Open("Field");
   auto shotsWithin = [&](double seconds) {
     ZelbObjectPool::Instance()->ReleaseAllBullet();
@@ -280,7 +280,7 @@ TEST_F(Enemies, HoldTheirFireOutOfSight) {
 }
 
 // First after 2 s, then every 6; a kind without such an attack stays quiet.
-TEST_F(Enemies, PractiseWithoutALevel) {
+TEST_F(Enemies, RunTestAttacksWithoutALevel) {
   Open("Field");
   for (const char* kind : {"mite", "hulk"}) {
     auto attack = Spawn(kind)->enemyChangeAnimation;
@@ -328,7 +328,7 @@ TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
   EXPECT_EQ(bullet->object().angle(), angle);
 }
 
-// Whoever stays in place is hit; whoever watches and moves is not.
+// A ship that stays in place is hit; one that dodges is not.
 TEST_F(Enemies, CanBeDodged) {
   for (const char* kind : kEnemies) {
     SCOPED_TRACE(kind);
@@ -351,9 +351,9 @@ TEST_F(Enemies, CanBeDodged) {
   }
 }
 
-// ---- what they leave behind
+// ---- drops
 
-// Many kills of one enemy; what falls is counted by its kind and taken away at once.
+// Kills one enemy many times, counting its drops by kind and removing them at once.
 std::map<std::string, int> Kill(const std::string& kind, int times) {
   std::map<std::string, int> dropped;
   Ref<Pool> items = Pool::Named("ItemPool");
@@ -398,7 +398,7 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     int coins =
         dropped["CoinDiamond"] * 5 + dropped["CoinGold"] * 3 + dropped["CoinSilver"] * 2 + dropped["CoinCopper"];
     EXPECT_NEAR(coins / double(kKills), keeps ? 35.5 : 0, 0.5);
-    // 25 in a hundred, the dice being 0 to 99.9, but a campaign level has a limit.
+    // 25 % of the kills drop one, but a campaign level has a limit.
     if (mode == Mode::Campaign)
       EXPECT_EQ(dropped["PowerUp"], DataChangeUI::Instance()->GetNumItemPowerMax() + 1);
     else
@@ -406,7 +406,7 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     expectShare("ActiveSkill", 0.04);
     expectShare("Life", 0.02);
     expectShare("Energy", 0.011);
-    // The item guns share a pause, in which nobody waits here.
+    // The item guns share a cooldown, and no time passes here.
     EXPECT_EQ(dropped["ItemBulletWaveCutter"] + dropped["ItemBulletSuperArmor"] + dropped["ItemBulletSuperBoom"], 1);
   }
 }
@@ -476,7 +476,7 @@ TEST_F(Enemies, ABorderTakesBulletsBack) {
 }
 
 // An egg bursts after 0.66 s; a wheel stops, spins for a while, fires and is gone.
-TEST_F(Enemies, SomeBulletsBringMore) {
+TEST_F(Enemies, SomeBulletsFireMoreBullets) {
   for (auto [kind, bursts, goes] : {std::tuple("bullets/egg_hot", 0.66, 0.66), {"bullets/wheel_hot", 1.9, 2.9}}) {
     SCOPED_TRACE(kind);
     for (int life = 0; life < 3; ++life) {

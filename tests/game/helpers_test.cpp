@@ -26,7 +26,7 @@ TEST_F(Play, PopupsFitTheShapeOfTheScreen) {
   Screen::SetPixels({720, 1280});
 }
 
-TEST_F(Play, ADateIsCountedDownTo) {
+TEST_F(Play, ACountdownRunsToItsDate) {
   Calendar::Set(DateTime(2026, 3, 1, 10, 0, 0));
   auto timer = Make(R"({ "name": "timer", "Label": { "text": "" },
     "CountdownTimer": { "countdownLabel": "", "year": 2026, "month": 3, "day": 2, "hour": 12, "minute": 3, "second": 4 } })");

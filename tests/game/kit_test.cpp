@@ -52,7 +52,7 @@ TEST_F(Play, ActionsRunInTime) {
   }
 }
 
-// What a level binds to the way of an enemy, here the third of its turn on ten waypoints.
+// The actions that a level binds to an enemy's path; here the third enemy of its turn, on ten waypoints.
 TEST_F(Play, EnemiesActWhereTheLevelSays) {
   Open("Field");
   const struct {

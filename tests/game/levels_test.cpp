@@ -57,7 +57,7 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   Open("Waves");
   hand.Wait(2);
   EXPECT_EQ(Level().currentWave, 0);
-  EXPECT_TRUE(Uids().empty());  // an empty wave holds the level
+  EXPECT_TRUE(Uids().empty());  // an empty wave pauses the level
 
   // Five that come together leave one frame apart, the last first.
   Level().NextWave();
@@ -77,8 +77,8 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   EXPECT_EQ(Uids().size(), 6u);
   Time::SetScale(1);
 
-  // The next turn runs out of time: its enemies are told, from the last, and it no longer counts for the wave.
-  // One that died before lives again elsewhere and is left alone.
+  // The next turn runs out of time: its enemies get "Time Out", last first, and it no longer counts for the wave. An
+  // enemy that died earlier and was reused elsewhere is left alone.
   std::vector<int> told;
   hand.Wait(1.2);
   Kill(&*Turn("timed").GetEnemyList().begin());
@@ -110,7 +110,7 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
     EXPECT_FALSE(Turn("help").IsRunning());
   }
 
-  // One without a turn holds the level as long as it lives, and no longer.
+  // An enemy without a turn delays the victory only while it lives.
   auto loner = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 3}})->Get<BaseEnemy>();
   loner->Restart();
   KillAllBut(loner);
@@ -121,8 +121,8 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
 }
 
-// An enemy that dies while it is still held back flies at once in its next life.
-TEST_F(Levels, ForgetAHoldWithTheLifeItWasFor) {
+// An enemy that dies while it is paused must fly at once when it is next spawned.
+TEST_F(Levels, ARespawnedEnemyIsNotPaused) {
   Open("Waves");
   for (int frames : {30, 0}) {
     auto enemy = Pool::Named("EnemyPool")->Take("enemies/mite", {{0, 5}})->Get<BaseEnemy>();
@@ -194,7 +194,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
   }
 }
 
-TEST(LevelTexts, AreReadAsTheyWereWritten) {
+TEST(LevelTexts, SurviveARoundTripThroughJson) {
   std::string text = LevelLoader::ExportDataString(LevelData{{{"mite", 1.5f, "dive", "5"}}});
   EXPECT_EQ(Json::Parse(text)["enemies"].Items().at(0)["enemy_name"], "mite");
   auto enemy = LevelLoader::ParserDataFromJsonString<LevelData>(text).enemies.at(0);
@@ -207,8 +207,8 @@ int CountObjects(const std::vector<SceneObject*>& objects) {
   return count;
 }
 
-// What a wave leaves behind goes; only pools may still grow, up to the most that is ever needed.
-TEST_F(Levels, GoOnWithoutEnd) {
+// Finished waves leave no objects behind; only pools may grow, up to the most that is ever needed.
+TEST_F(Levels, AnEndlessLevelKeepsGoingWithoutLeaks) {
   GameContext::modeGamePlay = Mode::EndLess;
   Open("Endless");
   auto playUntil = [&](int wave) {
@@ -243,18 +243,18 @@ TEST_F(Levels, EndACollectionWithItsTwelfthWave) {
   EXPECT_EQ(CachePvp::winCollection, 1);
 }
 
-TEST_F(Levels, CalmTheSkyOnceTheShipIsThere) {
+TEST_F(Levels, SlowTheBackgroundAfterTheShipArrives) {
   Open("Level1");
   auto stars = Scenes::Find("far")->Get<TiledSprite>();
   float racing = stars->speed.y, last = racing;
   while (Time::Now() < 6.5) {
     hand.Wait(0.1);
-    EXPECT_GT(stars->speed.y, last * 0.85f);  // never a jolt
+    EXPECT_GT(stars->speed.y, last * 0.85f);  // the speed never jumps
     last = stars->speed.y;
   }
   EXPECT_NEAR(last, racing / 4, 1e-4f);
 
-  // A flash comes with each blow, and goes.
+  // Each shake shows the flash, which then disappears.
   Ref<SceneObject> flash = ShakeCamera::Instance()->fxLighObj;
   ShakeCamera::DoShake();
   EXPECT_TRUE(flash->active());

@@ -49,7 +49,7 @@ class PatternTest : public testing::Test {
   int listener_ = Log::Listen([this](Log::Kind, std::string_view text) { warnings.emplace_back(text); });
 };
 
-TEST_F(PatternTest, EveryKindFiresItsFigure) {
+TEST_F(PatternTest, EveryKindFiresItsPattern) {
   struct {
     const char *kind, *fields, *fired;
   } cases[] = {
@@ -140,7 +140,7 @@ TEST_F(PatternTest, RandomKindsStayWithinTheirRange) {
   }
 }
 
-TEST_F(PatternTest, RefusalsSayWhatIsMissing) {
+TEST_F(PatternTest, WarningsNameTheMissingSettings) {
   Gun("ZelbNwayShot", "\"m_wayNum\": 0")->StartShotRoutine();
   Gun("ZelbLinearLockOnShot", "\"m_bulletNum\": 1")->StartShotRoutine();
   Gun("ZelbPaintShot", "\"m_paintDataText\": \"notes\"")->StartShotRoutine();
@@ -167,7 +167,7 @@ TEST_F(PatternTest, GunsKeepTheirRateAtAnyFrameRate) {
     std::sort(heights.begin(), heights.end());
     for (size_t i = 1; i < heights.size(); ++i) ASSERT_NEAR(heights[i] - heights[i - 1], 2 * 0.07, 0.001) << rate;
 
-    gun->m_shotList[0].m_afterDelay = 0;  // a round then takes one frame instead of for ever
+    gun->m_shotList[0].m_afterDelay = 0;  // a pass then takes one frame instead of hanging
     for (int i = 0; i < rate / 10 + 1; ++i) engine.Frame(1.0 / rate);
     int before = ZelbBulletManager::Instance()->activeBulletCount();
     for (int i = 0; i < 10; ++i) engine.Frame(1.0 / rate);
@@ -225,13 +225,13 @@ TEST_F(PatternTest, BulletsFlyByTheirMotion) {
 
   auto released = fly({.speed = 1}, {.m_useAutoRelease = true, .m_autoReleaseTime = 0.5f}, 1);
   EXPECT_FALSE(released->object().active());
-  pausing->object().SetActive(false);  // whoever switches a bullet off gives it back
+  pausing->object().SetActive(false);  // deactivating a bullet releases it
   EXPECT_FALSE(pausing->shooting());
   EXPECT_EQ(pool->GetBullet(made, {1, 1}), pausing);
   EXPECT_EQ(pool->GetBullet(made, {1, 1}), released);
 }
 
-TEST_F(PatternTest, LightBulletsAreSwitchedByTheirParts) {
+TEST_F(PatternTest, SimpleBulletsSwitchOnlyTheirComponents) {
   auto pool = ZelbObjectPool::Instance();
   Template made = Template::FromData(Json::Parse(
       R"({"name": "bullet", "ZelbBulletSimpleSprite2d": {}, "children": [{"CircleCollider": {}, "Sprite": {}}]})"));

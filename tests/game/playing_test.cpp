@@ -117,7 +117,7 @@ TEST_F(PlayingTest, EndsAsModeAndStateSay) {
   }
 }
 
-// ---- what a victory brings
+// ---- rewards of a victory
 
 TEST_F(PlayingTest, AVictorySurvivesARestartAndStaticStateDoesNot) {
   CacheGame::SetTutorialGame(1);
@@ -163,7 +163,7 @@ TEST_F(PlayingTest, SettlesAVictoryOnce) {
   EXPECT_EQ(reports, 1);
 }
 
-// ---- coming back
+// ---- revival
 
 TEST_F(PlayingTest, SellsALifeOnce) {
   CacheGame::SetTotalGem(600, "", "");
@@ -249,7 +249,7 @@ TEST_F(PlayingTest, KeepsWhatWasEarnedApartFromWhatWasSpent) {
 
 // ---- pausing
 
-TEST_F(PlayingTest, StandsStillWhilePaused) {
+TEST_F(PlayingTest, StopsTimeWhilePaused) {
   Open("Level1");
   hand.Wait(3.2);
   hand.Tap("objectButtonPause");
@@ -279,7 +279,7 @@ TEST_F(PlayingTest, StandsStillWhilePaused) {
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 3));
 }
 
-// ---- whole flights
+// ---- whole levels
 
 TEST_F(PlayingTest, IsWonByAPlayerWhoFights) {
   Open("Level1");
@@ -323,8 +323,8 @@ TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
   }
 }
 
-// Taps whatever there is, in no order, wherever it leads. No exception may come of it.
-TEST_F(PlayingTest, BearsAChildWithThePhone) {
+// Taps random touch areas, wherever they lead. No exception may result.
+TEST_F(PlayingTest, SurvivesRandomTaps) {
   Open("SelectLevel");
   int scenes = 0;
   Scenes::OnLoaded().Add([&](std::string) { ++scenes; });

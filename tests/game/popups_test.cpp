@@ -22,7 +22,7 @@ struct PopupsTest : Play {
   bool IsOpen(const char* object) { return bool(Scenes::Find(object)); }
 };
 
-TEST_F(PopupsTest, OfTheRunWaitBetweenScenesWhileTheyAreHidden) {
+TEST_F(PopupsTest, HiddenPersistentPopupsSurviveSceneChanges) {
   Open("Popups");
   run().ShowClanPopup();
   Ref<SceneObject> clan = run().FindPopup("clan");
@@ -43,7 +43,7 @@ TEST_F(PopupsTest, OfTheRunWaitBetweenScenesWhileTheyAreHidden) {
   EXPECT_TRUE(run().IsClanPopupActive());
 }
 
-TEST_F(PopupsTest, TheShopIsMadeClosedAndOpensWithin) {
+TEST_F(PopupsTest, TheShopIsCreatedClosedAndOpensItsInnerPart) {
   Open("Home");
   Ref<SceneObject> shop = scene().FindPopup("POPUP_SHOP");
   ASSERT_TRUE(shop);
@@ -70,7 +70,7 @@ TEST_F(PopupsTest, ShowingThemAgainLiftsThemNoFurther) {
   EXPECT_THROW(scene().FindPopup("POPUP_SETING"), DataError);
 }
 
-TEST_F(PopupsTest, TheWorldChatMakesRoom) {
+TEST_F(PopupsTest, SomePopupsHideTheWorldChat) {
   struct {
     const char* name;
     std::function<void()> show, hide;
@@ -156,7 +156,7 @@ TEST_F(PopupsTest, ARatingCountsOnce) {
   EXPECT_EQ(VuroCacheGame::GetDayCountRate(), 2);
 }
 
-TEST_F(PopupsTest, LeavingTheGameIsAskedFor) {
+TEST_F(PopupsTest, QuittingNeedsConfirmation) {
   Open("Home");
   for (const char* answer : {"no", "yes"}) {
     hand.Wait(1);
@@ -184,7 +184,7 @@ TEST_F(PopupsTest, AClosedFeatureSaysWhy) {
   EXPECT_FALSE(run().IsForceUpdatePopupActive());
 }
 
-TEST_F(PopupsTest, TheTutorialIsOverWhenItsEndIsSeen) {
+TEST_F(PopupsTest, TheTutorialIsFinishedWhenItsLastPopupOpens) {
   EXPECT_EQ(CacheGame::GetTutorialGame(), 0);
   Open("FinishTutorial");
   EXPECT_EQ(CacheGame::GetTutorialGame(), 1);

@@ -29,7 +29,7 @@ using Reward = GameContext::TypeItemInPopupItemReward;
 
 class SavedGameTest : public testing::Test {
  protected:
-  // What was told since the last call: "SetTotalGem 100 103 why where GemIn".
+  // The change events since the last call: "SetTotalGem 100 103 why where GemIn".
   std::vector<std::string> Told() { return std::exchange(told_, {}); }
 
   Engine engine;
@@ -48,7 +48,7 @@ class SavedGameTest : public testing::Test {
 
 using Lines = std::vector<std::string>;
 
-TEST_F(SavedGameTest, EditedValuesReadAsNothingAndAreReported) {
+TEST_F(SavedGameTest, EditedValuesReadAsZeroAndAreReported) {
   AntiCheat::SetInt("a", -5);
   AntiCheat::SetIntConverted("b", 5, -7);
   AntiCheat::SetString("c", "Đà Nẵng");
@@ -75,7 +75,7 @@ TEST_F(SavedGameTest, EditedValuesReadAsNothingAndAreReported) {
                            "tampered null none c"}));
 }
 
-TEST_F(SavedGameTest, ConvertedNumbersThatDontFitAreCutAndLogged) {
+TEST_F(SavedGameTest, ConvertedNumbersOutOfRangeAreClampedAndLogged) {
   Lines logged;
   int listener = Log::Listen([&](Log::Kind, std::string_view text) { logged.emplace_back(text); });
   for (int32_t value : {306783377, -306783379}) {
@@ -91,7 +91,7 @@ TEST_F(SavedGameTest, ConvertedNumbersThatDontFitAreCutAndLogged) {
   Log::StopListening(listener);
 }
 
-TEST_F(SavedGameTest, ChangesAreTold) {
+TEST_F(SavedGameTest, ChangesRaiseEvents) {
   using Mode = CacheGame::Mode;
   struct Case {
     std::function<void()> change;
@@ -149,7 +149,7 @@ TEST_F(SavedGameTest, LentShipsEarnNoQuestProgress) {
   EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("KillBoss"), 0);
 }
 
-TEST_F(SavedGameTest, DatesLastAndOffersRunOut) {
+TEST_F(SavedGameTest, DatesAreSavedAndOffersExpire) {
   const DateTime now(2019, 7, 20, 12, 30, 5);
   Calendar::Set(now);
   EXPECT_EQ(VuroCacheGame::GetCountdownFreeTime(), now - Interval::Days(200));
@@ -238,7 +238,7 @@ TEST_F(SavedGameTest, GiftsArriveByName) {
   EXPECT_EQ(Card::OfMail(25)->reward, Reward::Aircraft9Card);
 }
 
-TEST_F(SavedGameTest, CardBoxesGiveWhatTheyTell) {
+TEST_F(SavedGameTest, CardBoxesGrantWhatTheyReport) {
   ConfigLoaderInit::Instance();
   for (int i = 0; i < 100; ++i) {
     GameContext::AddGiftToPlayer("BoxCard" + std::to_string(i % 4 + 1), 1, true, "Box", "");
@@ -253,7 +253,7 @@ TEST_F(SavedGameTest, CardBoxesGiveWhatTheyTell) {
   }
 }
 
-TEST_F(SavedGameTest, NumbersAndNetworks) {
+TEST_F(SavedGameTest, FormatsNumbersAndRecognisesAdNetworks) {
   for (auto [number, text] :
        std::initializer_list<std::pair<int64_t, const char*>>{{0, "0"},
                                                               {999, "999"},

@@ -181,7 +181,7 @@ std::vector<Value> AllValues() {
 }
 // clang-format on
 
-TEST(SavedKeysTest, HoldInTheStore) {
+TEST(SavedKeysTest, KeepTheirNamesAndFormats) {
   Engine engine;
   ConfigLoaderInit::Instance();
   for (const Value& value : AllValues()) {

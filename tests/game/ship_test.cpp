@@ -29,7 +29,7 @@ namespace {
 
 using Mode = GameContext::ModeGamePlay;
 
-// Something to shoot at that counts what it takes.
+// A target that counts the damage it takes.
 class Target : public EnemyCollisionBase {
  public:
   int hits = 0, damage = 0;
@@ -210,7 +210,7 @@ TEST_F(ShipTest, IsSafeWhileAnyShieldIsUpAndOnceTheLevelIsOver) {
   EXPECT_EQ(Player().Life(), lives - 1);
 }
 
-// ---- what it flies with
+// ---- flight parameters
 
 TEST_F(ShipTest, ModeAndSceneDecideTheCraft) {
   Fly(AircraftTypeEnum::MacBird, Rank::A, 20);
@@ -229,7 +229,7 @@ TEST_F(ShipTest, ModeAndSceneDecideTheCraft) {
     Rank rank;
     int level, left, right, lives;
   } cases[] = {
-      // Lives as the ship's rank leaves them: its own from A on is refused in matches.
+      // The lives include the rank's extra life (from A on), which matches refuse.
       {"Ship", Mode::Campaign, false, MacBird, Rank::A, 23, 1, 0, 5},
       {"Ship", Mode::Campaign, true, BataFD, Rank::C, 3, 1, 0, 4},
       {"Ship", Mode::pvp, false, MacBird, Rank::A, 20, 1, 0, 3},
@@ -257,7 +257,7 @@ TEST_F(ShipTest, ModeAndSceneDecideTheCraft) {
   CacheGame::SetWingManLeftUserSelected(0);
 }
 
-TEST_F(ShipTest, APartnersProfileIsPutRight) {
+TEST_F(ShipTest, AnInvalidPartnerProfileIsCorrected) {
   Loadout loadout = Loadout::Of(R"({"selectedShip": 4, "selectedWing": 9, "selectedLeftWingman": 2,
                                     "listRankWingman": [1, 77], "listLevelWingmanNew": [0, -5]})");
   EXPECT_EQ(loadout.ship.type, AircraftTypeEnum::BataFD);
@@ -323,7 +323,7 @@ TEST_F(ShipTest, EachSkillDoesWhatItsTextPromises) {
   using enum AircraftTypeEnum;
   struct {
     AircraftTypeEnum ship;
-    bool slows;  // else it shields
+    bool slows;  // otherwise it raises a shield
   } cases[] = {{BataFD, true},     {SkyWraith, false}, {FuryOfAres, true}, {MacBird, true},
                {TwilightX, false}, {StarBomb, false},  {IceShard, true}};
   for (const auto& each : cases) {
@@ -409,7 +409,7 @@ TEST_F(ShipTest, FasterFireWearsOff) {
   float normal = delay();
   Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 1);
   Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 2);
-  Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 9);  // more than there is to take
+  Ship().ChangeMainWeaponSpeedGunPercentTimer(0.4f, 9);  // more than the delay has left to lose
   EXPECT_FLOAT_EQ(delay(), normal * 0.2f);
   hand.Wait(1.5);
   EXPECT_FLOAT_EQ(delay(), normal * 0.6f);
@@ -419,7 +419,7 @@ TEST_F(ShipTest, FasterFireWearsOff) {
 
 // ---- beside the fight
 
-TEST_F(ShipTest, FillsAPlaceByStayingInside) {
+TEST_F(ShipTest, FillsACaptureZoneByStayingInside) {
   Arrive();
   auto place = SceneObject::Make("place");
   place->SetLayer(LayerNumber("Zone"));
@@ -449,7 +449,7 @@ TEST_F(ShipTest, IdlesInMenus) {
 
 // ---- two against two
 
-TEST_F(ShipTest, ThePartnersCopyFliesButHurtsNobody) {
+TEST_F(ShipTest, ThePartnersShipFliesButDealsNoDamage) {
   GameContext::modeGamePlay = Mode::PVP2vs2;
   CachePvp::MyTeamate.data =
       R"({"selectedShip": 7, "listRankPlane": [1, 1, 1, 1, 1, 1, 5], "listLevelPlane": [0, 0, 0, 0, 0, 0, 50]})";

@@ -35,7 +35,7 @@ class Start : public Play {
   static bool IsOpen(const char* name) { return bool(Scenes::Find(name)); }
 };
 
-TEST_F(Start, LeadsWhereThePlayerBelongs) {
+TEST_F(Start, OpensTheSceneThatSuitsTheProgress) {
   const struct {
     int tutorial, level;
     const char* scene;
@@ -50,7 +50,7 @@ TEST_F(Start, LeadsWhereThePlayerBelongs) {
   }
 }
 
-TEST_F(Start, WaitsForTheTuningOfTheTutorial) {
+TEST_F(Start, WaitsForTheRemoteChoiceOfTheTutorial) {
   CachePvp::isRemoteConfigFetched = false;
   Open("InitScene");
   hand.Wait(1);
@@ -125,7 +125,7 @@ TEST_F(Start, SoundsFollowTheSwitches) {
   }
 }
 
-TEST_F(Start, MoneySoundsLikeItsAmount) {
+TEST_F(Start, TheCoinSoundDependsOnTheAmount) {
   auto top = SceneObject::Make("top")->Add<DontDestroyManager>();
   const std::pair<int, Notes> cases[] = {
       {11, {"sound coin_big"}}, {10, {"sound coin_small"}}, {-5, {"sound coin_small"}}, {0, {}}};
@@ -136,7 +136,7 @@ TEST_F(Start, MoneySoundsLikeItsAmount) {
   }
 }
 
-TEST_F(Start, SettingsAreKeptAndHeardAtOnce) {
+TEST_F(Start, SettingsAreSavedAndAppliedAtOnce) {
   Open("Home");
   EXPECT_EQ(Sounds::Music(), "home");
   hand.Wait(1);
@@ -199,7 +199,7 @@ TEST_F(Start, TheCurrencyBarCountsAndSaves) {
     hand.Wait(change.seconds * 0.1 + 0.05);
     EXPECT_EQ(Amount("gold"), change.shown);
   }
-  // A short count after a long one has the last word.
+  // A short count-up that follows a long one decides the final text.
   bar->AddGemTop(500, "test", "");
   bar->AddGemTop(5, "test", "");
   hand.Wait(2);

@@ -35,7 +35,7 @@ std::vector<int32_t> Numbers(int32_t first, int32_t last) {
   return numbers;
 }
 
-// Each beginning with each ending.
+// Every combination of a prefix and a suffix.
 std::vector<std::string> Join(const std::vector<std::string>& beginnings, const std::vector<std::string>& endings) {
   std::vector<std::string> joined;
   for (const std::string& beginning : beginnings) {
@@ -115,7 +115,7 @@ TEST_F(TablesTest, ShippedDataAnswersEveryKeyOfTheGame) {
   EXPECT_NO_THROW((MonsterConfig::Get(210102), EquipConfig::Get(601110), TestTypesConfig::Get("1")));
 }
 
-// A misspelt gift would be lost without a word.
+// A misspelt gift name would silently grant nothing.
 TEST_F(TablesTest, EveryGiftIsOneThatItsReaderGrants) {
   ConfigLoaderInit::Instance();
   using Names = std::vector<std::string>;
@@ -157,7 +157,7 @@ TEST_F(TablesTest, EveryGiftIsOneThatItsReaderGrants) {
   });
 }
 
-TEST_F(TablesTest, TextTableReadsWhatFits) {
+TEST_F(TablesTest, TextTableSkipsInvalidRows) {
   const std::string heading = "a\r\nb\r\nc\r\n";
   struct Case {
     std::string text;
@@ -192,7 +192,7 @@ TEST_F(TablesTest, TextTableReadsWhatFits) {
   EXPECT_EQ(&ShopUpgradeConfig::Get("LaserPowerPrice"), held);
 }
 
-TEST_F(TablesTest, BrokenDownloadGivesWayToTheBuiltInSet) {
+TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   SerializableSet sound = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
   sound.Ranks->resize(2);
   SerializableSet repeated = sound, incomplete = sound;
@@ -248,7 +248,7 @@ TEST_F(TablesTest, UpgradeShopKeepsTheLastMatch) {
              data);
   });
   engine.Frame(0.02);
-  EXPECT_EQ(shop->LoadPriceData("MainWeapon", "Power", 2), 25);  // what the start had looked up
+  EXPECT_EQ(shop->LoadPriceData("MainWeapon", "Power", 2), 25);  // the price that was looked up at the start
   EXPECT_EQ(shop->LoadPriceData("MainWeapon", "Speed", 3), 30);
   EXPECT_EQ(shop->LoadPriceData("mainweapon", "Speed", 2), 30);
   EXPECT_EQ(shop->LoadValueData("MainWeapon", "Speed", 9), 0);

@@ -144,7 +144,8 @@ def bevelled(shape, depth, radius):
     for before, p, after in neighbours(outline):
         m, n = normal(before, p), normal(p, after)
         cosine = m[0] * n[0] + m[1] * n[1]
-        reach = depth / max(1 + cosine, .2)  # a needle's tip would throw its twin across the whole plate
+        # Limits the mitre, which at a sharp tip would reach across the whole plate.
+        reach = depth / max(1 + cosine, .2)
         twin = p[0] - (m[0] + n[0]) * reach, p[1] - (m[1] + n[1]) * reach
         r = min(radius, math.dist(p, before) * .45, math.dist(p, after) * .45)
         if cosine > .9 or r < .3:
@@ -265,7 +266,7 @@ class Art:
         """A part of its own, shifted and turned about its joint."""
         return self.each('translate(%g %g) rotate(%g %g %g)' % (x, y, turn, *pivot))
 
-    # the recipe
+    # shading
 
     def plate(self, shape, ramp, tone=.6, bevel=2.4, corner=1.2, paint=None, skin=True):
         """A plate with a lit bevel on a soft shadow. Returns its face, for folds and bands."""

@@ -78,7 +78,7 @@ SIGNS = {
     'find': [(at(-3, -3, ring(11)), 1, 5), ('M6 6 L16 16', 1, 6)],
     'pen': [('M-16 16 L-13 5 L8 -16 L16 -8 L-5 13', 1)],
 
-    # what pick-ups, skills and the tutorial tell of
+    # icons of pick-ups, skills and the tutorial
     'life': [(across_axis('M0 -8 C3 -20 21 -20 20 -4 C19 7 8 13 0 21'), 1)],
     'fast': [('M-17 -13 L-5 0 L-17 13', 1, 6), ('M0 -13 L12 0 L0 13', 1, 6)],
     'missile': [(across_axis('M0 -22 C5 -17 6 -12 6 -6 L6 8 L13 15 L13 20 L0 14'), 1), ('M-2 17 L2 17 L0 23', .6)],

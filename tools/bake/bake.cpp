@@ -136,7 +136,7 @@ void Make(Item& item, const fs::path& drawings, const fs::path& cache) {
   WriteFile(file, head + Pack(item.raster.pixels));
 }
 
-// A page's upper outline: new pieces go where they lie highest.
+// A skyline packer for one page: each new piece goes where it lies highest.
 class Page {
  public:
   bool Place(int width, int height, int& x, int& y) {
@@ -156,8 +156,8 @@ class Page {
   int filled_[kPageSize / kStep + 1] = {};
 };
 
-// What is seen together lies together, so that a scene needs few pages: families, such as all ships, one after the
-// other. The small ones, of which every scene shows something, come first; skies and other large pieces follow on pages
+// Keeps pictures that appear together on the same pages, so that a scene needs few: one family, such as all ships,
+// after the other. Small pictures, which every scene uses, come first; backgrounds and other large ones follow on pages
 // of their own.
 int Arrange(std::vector<Item>& items) {
   auto family = [](const Item& item) {
@@ -207,7 +207,7 @@ void Copy(const Item& item, std::vector<uint32_t>& page) {
   }
 }
 
-// Appends the page at half its size, and that again, as often as the index promises.
+// Appends the page's mipmap levels.
 void AddLevels(std::vector<uint32_t>& pixels) {
   pixels.reserve(AtlasIndex::PixelCount(kPageSize, kPageSize));
   const uint8_t* from = reinterpret_cast<uint8_t*>(pixels.data());

@@ -5,10 +5,10 @@ from curves import upgrade_price
 
 RANKS = ("C", "B", "A", "S", "SS", "SSS")
 
-# A dearer ship is stronger, and starts where a cheap one stands after `ahead` upgrades: nobody buys a step back.
-# `hits` is how often a second of its time the active skill strikes one enemy in its way. What stays in touch hits at every
-# physics step, of which a slowed world has fewer.
-# `unlock`: own cards, or campaign level with gold and gems; `sold` ships have a store product.
+# A more expensive ship is stronger, and starts where a cheap one is after `ahead` upgrades, so buying one is never a
+# downgrade. `hits` is how many times a second the active skill strikes one enemy; a bullet that stays in contact hits
+# at every physics step, and slow motion has fewer steps. `unlock`: its own cards, or a campaign level with gold and
+# gems; `sold` ships have a store product.
 SHIPS = {
     1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=12, rank=1),
     2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=10, rank=1,
@@ -66,8 +66,8 @@ WINGMAN_SKILLS = {
 }
 WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
 
-SKILL_STRENGTH = 3  # an active skill against the main gun, for as long as it runs
-SECOND_GUN = 1.5  # one bullet of the gun that rank S brings, against one of the main gun
+SKILL_STRENGTH = 3  # an active skill's damage relative to the main gun's, while it runs
+SECOND_GUN = 1.5  # a bullet of the second gun (from rank S) relative to one of the main gun
 
 
 def ahead_of(level, ahead):

@@ -11,7 +11,7 @@ TOP_UPGRADE = 6 * RANK_LEVELS  # the 30 levels above it are reached by power-ups
 # How our guns are built. Change these together with the guns.
 VOLLEYS_PER_SECOND = 12  # a ship's main gun
 FIRST_ENEMY_HIT_POINTS = 100  # the smallest enemy of world 1
-BOSS = 220  # a boss in small enemies
+BOSS = 220  # a boss's hit points, in small enemies
 
 START_GOLD = 1000
 SHARE_FOR_SHIP = 0.55  # of all gold; the rest goes into wingmen, wings and boxes

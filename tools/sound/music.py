@@ -191,7 +191,7 @@ def sing(pitch, seconds, strength, before, *, shape, attack, release, bright, fa
     table, chance = wave_table(shape, pitch + up), np.random.default_rng(pitch)
     sound, power = np.zeros((2, len(t)), np.float32), 0
     for cents, side in zip(detune, np.linspace(-width, width, len(detune))):
-        start = chance.random() if width else 0  # a lone voice must strike alike every time
+        start = chance.random() if width else 0  # a single voice must sound the same at every note
         loud = chorus if cents else 1
         voice = loud * read_wave(table, hertz(pitch + up + cents / 100 + bend), cutoff, start)
         sound += np.sqrt([[.5 - side / 2], [.5 + side / 2]]).astype(np.float32) * voice
@@ -347,9 +347,9 @@ class Part:
     song: Song
     play: object
     level: float  # its loudness against the lead, in dB
-    hall: float = 0  # how much of it goes into the hall
-    echo: float = 0  # and into the echo
-    duck: float = 0  # how far it makes way for the kick
+    hall: float = 0  # reverb send
+    echo: float = 0  # echo send
+    duck: float = 0  # how far it is ducked under the kick
     drive: float = 0  # overdrive
     low: float = 30  # where it is cut off, in Hz
     high: float = 16000
@@ -481,7 +481,7 @@ def room_for_kicks(song):
     marks[song.kicks] = 1
     t = time_line(.3)
     dip = np.minimum(t / .004, 1) * np.cos(np.pi / 2 * t / .3) ** 2
-    return np.clip(np.roll(convolve(marks, dip), -round(.004 * RATE)), 0, 1)  # the way is clear when it strikes
+    return np.clip(np.roll(convolve(marks, dip), -round(.004 * RATE)), 0, 1)  # the ducking starts just before the kick
 
 
 def set_in_place(part, dips):

@@ -16,7 +16,7 @@ void ZelbBullet::OnCreated() {
   if (auto follower = Get<ZelbFollower>()) m_tentacleBullet = follower.Get();
 }
 
-// Whoever switches a bullet off gives it back.
+// Deactivating a bullet in flight releases it to the pool.
 void ZelbBullet::OnDisabled() {
   if (!place_) return;
   if (auto pool = ZelbObjectPool::Instance()) pool->ReleaseBullet(this);
@@ -53,7 +53,8 @@ void ZelbBullet::UpdateMove(float deltaTime) {
   }
   m_speed += m_motion.m_accelerationSpeed * dt;
   if (m_motion.m_useMaxSpeed) m_speed = std::min(m_speed, m_motion.m_maxSpeed);
-  if (m_motion.m_useMinSpeed) m_speed = std::max(m_speed, m_motion.m_minSpeed);  // wins where the limits cross
+  // The minimum wins if it is above the maximum.
+  if (m_motion.m_useMinSpeed) m_speed = std::max(m_speed, m_motion.m_minSpeed);
 
   SceneObject& self = object();
   Vec2 way = self.up() * (m_speed * dt);  // along the direction from before this step's turn
@@ -88,7 +89,7 @@ void ZelbBullet::OnFinishedShot() {
   object().SetLocalAngle(0);
 }
 
-// ---- those in flight
+// ---- the bullet manager
 
 void ZelbBulletManager::OnCreated() {
   ZelbSingletonBehaviour::OnCreated();
@@ -111,7 +112,7 @@ void ZelbBulletManager::RemoveBullet(ZelbBullet& bullet) {
   bullet.place_ = 0;
 }
 
-// From the last to the first: a bullet that leaves in its own step is replaced by one that has moved already.
+// Iterates backwards, so a bullet that is released in its own update is replaced by one that has already moved.
 void ZelbBulletManager::UpdateBullets(float deltaTime) {
   for (size_t i = m_bulletList.size(); i-- > 0;) {
     if (i < m_bulletList.size()) m_bulletList[i]->UpdateMove(deltaTime);

@@ -49,18 +49,18 @@ class ZelbFollower {
   ~ZelbFollower() = default;
 };
 
-// A bullet of any gun. It belongs to the pool, flies when it is shot, and goes back when something releases it. The
-// manager moves all bullets in one step a frame.
+// A bullet of any gun. It comes from the pool, flies once it is shot, and returns when it is released. The manager
+// moves all bullets in one pass each frame.
 class ZelbBullet : public Behaviour {
  public:
   void OnCreated() override;
   void OnDisabled() override;
   void OnDestroyed() override;
 
-  // Starts the flight at the angle of the flight plus an inherited one. Ignored while it flies.
+  // Starts the flight at the flight's angle plus `baseAngle`. Ignored while the bullet is flying.
   void Shot(Ref<ZelbBaseShot> parent, const ZelbFlight& flight, const ZelbMotion& motion, float baseAngle);
   void UpdateMove(float deltaTime);
-  // It stays where it is until something releases it.
+  // Stops the bullet; it stays where it is until it is released.
   void Stop() { m_shooting = false; }
   void OnFinishedShot();
 
@@ -87,7 +87,7 @@ class ZelbBullet : public Behaviour {
   float m_selfTimeCount = 0;  // seconds since it was shot, on its own clock
   bool m_shooting = false;
   Ref<Clock> timelineInObj;
-  ZelbFollower* m_tentacleBullet = nullptr;       // a behaviour of this very object
+  ZelbFollower* m_tentacleBullet = nullptr;       // on the same object, so the raw pointer is safe
   std::vector<Ref<ZelbBullet>>* idle_ = nullptr;  // the pool's list for its template
   size_t place_ = 0;                              // in the manager's list, counted from 1
 };
@@ -103,7 +103,7 @@ class ZelbBulletManager : public ZelbSingletonBehaviour<ZelbBulletManager> {
   void UpdateBullets(float deltaTime);
 
  private:
-  std::vector<ZelbBullet*> m_bulletList;  // a bullet leaves it before it is gone
+  std::vector<ZelbBullet*> m_bulletList;  // a bullet removes itself before it is destroyed
 };
 
 // Makes and keeps the bullets of all guns: during a fight they are only reused.

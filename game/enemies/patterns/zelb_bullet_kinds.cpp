@@ -5,7 +5,7 @@
 COMPONENT(ZelbBulletSimpleSprite2d)
 COMPONENT(ZelbTentacleBullet)
 
-// ---- switched by its parts
+// ---- bullets that switch only their components
 
 void ZelbBulletSimpleSprite2d::OnCreated() {
   ZelbBullet::OnCreated();
@@ -22,7 +22,7 @@ void ZelbBulletSimpleSprite2d::SetActive(bool active) {
   for (auto& each : m_spriteRenderers) each->SetEnabled(active);
 }
 
-// ---- a star of bullets
+// ---- rotating bullet arms
 
 void ZelbTentacleBullet::OnCreated() {
   m_rootTransform = SceneObject::Make("Root", &object());

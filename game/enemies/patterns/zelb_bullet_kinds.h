@@ -6,8 +6,8 @@
 #include "engine/world/collider.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 
-// A bullet that comes and goes by its parts, which costs less than switching its whole object. What data doesn't name
-// is found on the object and below it.
+// A bullet that is shown and hidden by switching its components, which is cheaper than switching its whole object.
+// Components that data doesn't name are found on the object and its descendants.
 class ZelbBulletSimpleSprite2d : public ZelbBullet {
  public:
   void OnCreated() override;

@@ -5,7 +5,7 @@
 #include "engine/device/log.h"
 #include "game/enemies/patterns/zelb_shot.h"
 
-// The kinds of shot patterns. Each is its own fields and the flight of bullet i.
+// The shot patterns. Each defines its fields and the flight of bullet i.
 
 // An even ring.
 class ZelbCircleShot : public ZelbBaseShot {
@@ -23,8 +23,8 @@ class ZelbHoleCircleShot : public ZelbBaseShot {
   FIELDS_AND(ZelbBaseShot, m_holeCenterAngle, m_holeSize)
 };
 
-// One bullet after the other along a line. Like all templates here it stands on any base of patterns, as the player's
-// guns have one of their own.
+// Bullets one after the other along a line. Like all templates here it takes its base class as a parameter, because the
+// player's guns have a base of their own.
 template <class Base>
 class ZelbLinear : public Base {
  public:
@@ -46,20 +46,20 @@ class ZelbSpiralShot : public ZelbBaseShot {
   FIELDS_AND(ZelbBaseShot, m_startAngle, m_shiftAngle, m_betweenDelay)
 };
 
-// The same with the settings that bosses start from.
+// A spiral with the default settings of bosses.
 class ZelbSpiralShot_Boss : public ZelbSpiralShot {
  public:
   ZelbSpiralShot_Boss() { m_startAngle = 180, m_shiftAngle = 5, m_betweenDelay = 0.2f; }
 };
 
-// A pause in a gun's list, while an animation tells the story.
+// A pattern that fires nothing: a pause in a gun's list while an animation plays.
 class ZelbAnimationShot : public ZelbBaseShot {
  public:
   void Shot() override {}
   bool Aim(int, ZelbFlight&) override { return false; }
 };
 
-// What goes out in lines of several ways: between lines it waits.
+// The base of patterns that fire lines of several bullets ("ways"), with a wait between lines.
 class ZelbLineShot : public ZelbBaseShot {
  public:
   float WaitBefore(int i) override { return i && i % Ways() == 0 ? m_nextLineDelay : 0; }
@@ -71,7 +71,7 @@ class ZelbLineShot : public ZelbBaseShot {
  protected:
   const char* Missing() const override;
   virtual int Ways() const { return m_wayNum; }
-  // Way k of a fan that lies evenly about its middle.
+  // The angle of bullet k in a fan that is centred on `middle`.
   float FanAngle(int k, float middle) const;
 };
 
@@ -111,7 +111,7 @@ class ZelbSpiralNwayShot : public ZelbLineShot {
   FIELDS_AND(ZelbLineShot, m_startAngle, m_shiftAngle)
 };
 
-// The same from several sides at once.
+// Turning fans in several directions at once.
 class ZelbSpiralMultiNwayShot : public ZelbSpiralNwayShot {
  public:
   const char* Missing() const override;
@@ -122,7 +122,7 @@ class ZelbSpiralMultiNwayShot : public ZelbSpiralNwayShot {
   FIELDS_AND(ZelbSpiralNwayShot, m_spiralWayNum)
 };
 
-// Speeds and pauses drawn by chance.
+// The base of patterns with random speeds and delays.
 template <class Base>
 class ZelbRandomTimed : public Base {
  public:
@@ -231,7 +231,7 @@ class ZelbSinWaveBulletNwayShot : public ZelbLineShot {
   FIELDS_AND(ZelbLineShot, m_centerAngle, m_waveRangeSize, m_waveSpeed, m_waveInverse)
 };
 
-// Whom a pattern aims at: an object set by code or data, or else one found by its tag and kept.
+// What a pattern aims at: an object set by code or data, or else one found by its tag and remembered.
 struct ZelbTarget {
   bool m_setTargetFromTag = false;
   std::string m_targetTagName;
@@ -257,7 +257,8 @@ class ZelbHomingShot : public ZelbBaseShot, public ZelbTarget {
   }
 };
 
-// A picture of stars in a text under content/patterns; its last line flies first, lines that begin with # are notes.
+// Fires a picture drawn with asterisks in a text file under content/patterns. Its last line flies first; lines that
+// begin with # are comments.
 class ZelbPaintShot : public ZelbBaseShot {
  public:
   const char* Missing() const override;

@@ -139,7 +139,7 @@ Routine ZelbShotCtrl::Run() {
       }
       waited = true;
     }
-    // A gun whose delays have all become 0 meanwhile still leaves the rest of the game its frame.
+    // If all delays of a looping gun have become 0, waits one frame for each pass, so that the game doesn't hang.
     if (m_loop && ++fired % int(m_shotList.size()) == 0 && !std::exchange(waited, false)) co_await NextFrame();
     if (!m_shooting) break;
   }

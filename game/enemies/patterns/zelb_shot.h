@@ -6,8 +6,8 @@
 
 class ZelbShotCtrl;
 
-// A shot pattern: one volley of bullets, told by its fields and one small function. A kind says how long to wait before
-// a bullet and how that bullet flies; the volley itself, its checks, waits and events are the same for all kinds.
+// A shot pattern: one volley of bullets. A subclass says how long to wait before each bullet and how that bullet flies;
+// the volley's checks, waits and events are shared by all patterns.
 class ZelbBaseShot : public Behaviour {
  public:
   // Fires one volley. Ignored while one is under way.
@@ -36,7 +36,7 @@ class ZelbBaseShot : public Behaviour {
   OPERATIONS(Shot)
 
  protected:
-  // What is not set, as the warning words it: "BulletNum or BulletSpeed"; nothing when the volley can go.
+  // The missing settings for the warning text, such as "BulletNum or BulletSpeed"; nullptr when the volley can fire.
   virtual const char* Missing() const {
     return m_bulletNum < 1 || m_bulletSpeed <= 0 ? "BulletNum or BulletSpeed" : nullptr;
   }
@@ -46,7 +46,7 @@ class ZelbBaseShot : public Behaviour {
   virtual float WaitBefore(int i) { return 0; }
   // Sets angle and whatever differs from a plain flight; false leaves bullet i out.
   virtual bool Aim(int i, ZelbFlight& flight) = 0;
-  // Gives a fired bullet more than its flight; false ends the volley.
+  // Sets up a bullet beyond its flight, such as its damage. Returning false ends the volley.
   virtual bool Load(ZelbBullet& bullet) { return true; }
 
   Ref<ZelbBullet> GetBullet(Vec2 position);
@@ -76,10 +76,10 @@ class ZelbShotCtrl : public Behaviour {
   void OnDisabled() override { m_shooting = false; }
 
   void StartShotRoutine();
-  // Volleys and bullets under way run to their end.
+  // Stops the gun. Volleys that have started still finish.
   void StopShotRoutine();
   bool shooting() const { return m_shooting; }
-  // While it fires a pattern: how long ago that was due.
+  // While the gun starts a pattern: how many seconds late that is.
   float late() const { return late_; }
   float GetTimeSphereOfObj() const { return ::GetTimeSphereOfObj(timelineInObj); }
 
@@ -87,7 +87,8 @@ class ZelbShotCtrl : public Behaviour {
   bool m_startOnAwake = true;
   float m_startOnAwakeDelay = 1;
   bool m_loop = true, m_atRandom = false;
-  // Changed delays reach a running gun at its next wait. Left out, it is the pattern on the gun's own object.
+  // A running gun picks up changed delays at its next wait. By default the list holds the pattern on the gun's own
+  // object.
   std::vector<ShotInfo> m_shotList;
   Event<> m_shotRoutineFinishedCallbackEvents;
 
@@ -98,10 +99,10 @@ class ZelbShotCtrl : public Behaviour {
  private:
   Routine StartLater();
   Routine Run();
-  // Which entry comes next, by its place in the list; below 0 at the end.
+  // The index of the next entry; negative at the end.
   int Next(int previous);
 
-  std::vector<int> left_;  // of this pass in random order
+  std::vector<int> left_;  // the entries not yet fired in this random pass
   bool m_shooting = false;
   float late_ = 0;
   Ref<Clock> timelineInObj;

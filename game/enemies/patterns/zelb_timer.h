@@ -5,7 +5,7 @@
 #include "engine/time/clock.h"
 #include "game/enemies/patterns/zelb_util.h"
 
-// One of a kind in its scene, made when it is first asked for.
+// A per-scene singleton that is created on first use.
 template <class T>
 class ZelbSingletonBehaviour : public Behaviour {
  public:
@@ -35,7 +35,7 @@ class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
   ZelbUtil::TIME deltaTimeType = ZelbUtil::DELTA_TIME;
 
   float deltaTime() const { return pausing_ ? 0 : delta_; }
-  // The same in frames of a sixtieth of a second, and their sum since the scene began.
+  // The frame's duration in sixtieths of a second, and the sum of these since the scene began.
   float deltaFrameCount() const { return deltaTime() * 60; }
   float totalFrameCount() const { return float(total_ * 60); }
   double total() const { return total_; }
@@ -55,16 +55,16 @@ class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
   bool pausing_ = false;
 };
 
-// The waits of one gun. What a frame came too late is taken off the next wait, so a gun keeps its rate at any frame
-// rate. In a routine:  for (waits.Add(0.2f); waits.Pending();) co_await NextFrame();
+// The waits of one gun. When a frame ends a wait late, the excess is taken off the next wait, so a gun keeps its rate
+// at any frame rate. In a routine: for (waits.Add(0.2f); waits.Pending();) co_await NextFrame();
 class ZelbWaits {
  public:
   explicit ZelbWaits(float late = 0) : due_(Now() - late) {}
   void Add(float seconds);
-  // Makes what is left of the wait so many times as long: the gun's own clock has changed.
+  // Multiplies the remaining wait by a factor, for when the gun's clock changes.
   void Stretch(float factor) { due_ = Now() + (due_ - Now()) * factor; }
   bool Pending() const { return Now() + 1e-6 < due_; }
-  // How long ago the last wait was over: seconds that what is fired now should have been flying already.
+  // Seconds since the last wait was due: how long a bullet that is fired now should already have been flying.
   float Late() const { return float(std::max(0.0, Now() - due_)); }
 
  private:
@@ -72,5 +72,5 @@ class ZelbWaits {
   double due_;
 };
 
-// How fast time passes for an object with a clock of its own; a clock that stands still counts as none.
+// The time scale of an object's own clock; 1 when it has none or the clock is stopped.
 float GetTimeSphereOfObj(const Ref<Clock>& clock);

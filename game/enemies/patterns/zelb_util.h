@@ -3,7 +3,7 @@
 
 #include "engine/object/object.h"
 
-// The arithmetic of guns. Angles are in degrees: 0 looks up, they grow counter-clockwise.
+// Angle helpers for guns. Angles are in degrees: 0 points up, and they grow counter-clockwise.
 namespace ZelbUtil {
 
 enum TIME { DELTA_TIME, UNSCALED_DELTA_TIME, FIXED_DELTA_TIME };

@@ -6,25 +6,25 @@
 #include "engine/time/tween.h"
 #include "game/frame/singleton.h"
 
-// The sky that drifts by behind a fight, in two groups: the far background and the decor before it. It races while the
-// ship arrives and calms down for the fight. How fast each picture of a group drifts then is the picture's own affair.
+// The scrolling background of a fight, in two layers: the far background and the decor in front of it. It scrolls fast
+// while the ship arrives and slows down for the fight. Each picture of a layer multiplies that by its own speed.
 class ChangeBackground : public Singleton<ChangeBackground> {
  public:
   float speedBgStart = 8, speedDecorStart = 11;
   float speedBgReady = 2, speedDecorReady = 2.6f;
 
   void OnFirstFrame() override;
-  // Within so many seconds.
+  // Changes both speeds gradually, over `time` seconds.
   void SetSpeedMoveBackGround(float speedBG, float speedDecor, float timeChange);
 
   FIELDS(speedBgStart, speedDecorStart, speedBgReady, speedDecorReady, background, decor)
 
  private:
-  // Pictures that repeat. Speeds change by the time that one round takes.
+  // A layer of tiled pictures. A speed change interpolates the duration of one full scroll.
   struct Layer {
-    float distance;  // of a round
+    float distance;  // the length of one full scroll
     float duration = 1;
-    std::vector<std::pair<Ref<TiledSprite>, Vec2>> pictures;  // with what they drift at a speed of 1
+    std::vector<std::pair<Ref<TiledSprite>, Vec2>> pictures;  // each with its scroll velocity at speed 1
     Tween change;
 
     void Take(const SceneObject& group, float ready);

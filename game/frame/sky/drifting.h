@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/draw/sprite.h"
 
-// Something single in the sky, a planet or a moon: it drifts down together with the picture behind it, and comes again
-// from above after some distance, or never.
+// A single background object, such as a planet or a moon. It scrolls down with the picture behind it, and can reappear
+// from above after some distance.
 class Drifting : public Behaviour {
  public:
   Ref<TiledSprite> with;
-  float comesBackAfter = 0;  // units; 0: it doesn't
+  float comesBackAfter = 0;  // in world units; 0: it never reappears
 
   void OnFrame() override;
 

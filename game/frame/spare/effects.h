@@ -2,7 +2,7 @@
 #include "engine/draw/particles.h"
 #include "engine/world/pool.h"
 
-// What gives pooled effects their time, and small movements of things that are hit.
+// Behaviours that return effects to their pool, and the jitter of things that are hit.
 
 enum class TypeEffectDestroy { AnimEffect, PracticleEffect };
 
@@ -14,7 +14,7 @@ class EffectDespawn : public Behaviour, public Pooled {
 
   void OnSpawned() override;
   void OnAnimationExplosionFinish();
-  // For one that is shown and hidden, not pooled.
+  // Hides an effect that is not pooled, after the delay.
   void DespawnactiveSkillText();
 
   FIELDS(typeEffect, timeDelay)
@@ -40,7 +40,7 @@ class EffectDespawnBase : public Behaviour {
   void Despawn();
 };
 
-// Throws an object from side to side of its place, so many times.
+// Jerks an object from side to side of its position, a given number of times.
 class Jitter : public Behaviour {
  public:
   enum class JitterDir { Both, Ver, Hoz };
@@ -49,7 +49,7 @@ class Jitter : public Behaviour {
   bool shouldPlay = true;
 
   void OnFirstFrame() override;
-  // Below 0 it goes on until it is stopped.
+  // With a negative count it runs until it is stopped.
   void Play(int count, JitterStrength strength, JitterDir direction);
   void Stop();
   void UpdateBasePosition() { basePosition = objectToJitter->localPosition(); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/label.h"
 
-// Lets the text on its object fade to nothing, in a hundred frames from full strength.
+// Fades out the label on its object, over a hundred frames from full opacity.
 class FadeText : public Behaviour {
  public:
   void OnFirstFrame() override { textRef = Get<Label>(); }

@@ -14,7 +14,7 @@ struct Row {
   Template Manager::*made;
   int Manager::*count;
   bool turret;
-  const char* kind;  // in the warning
+  const char* kind;  // its name in the warning
 };
 constexpr Row kRows[] = {
     {&Manager::bullet1_Prefab, &Manager::numBullet1_ToSpawn, false, "std horizontal bullet"},

@@ -4,8 +4,8 @@
 #include "engine/object/template.h"
 #include "game/frame/singleton.h"
 
-// Ready copies of a scene's bullets and hit effects, so that firing makes nothing new. Whoever asks for one gets an
-// inactive copy, puts it in place and activates it; deactivating it gives it back. A pool that runs dry grows by one.
+// Pools of a scene's bullets and hit effects, so that firing allocates nothing. The caller gets an inactive copy,
+// positions it and activates it; deactivating it returns it. An empty pool grows by one.
 class ObjectPoolManager_Brevoth : public Singleton<ObjectPoolManager_Brevoth> {
  public:
   Template bullet1_Prefab, bullet2_Prefab, bullet3_Prefab, bullet4_Prefab, bullet5_Prefab, bullet6_Prefab;

@@ -8,7 +8,7 @@
 class ParallaxObject : public Behaviour {
  public:
   float speed = 0;
-  // The map has scrolled so far.
+  // Called with the map's scroll offset.
   virtual void DoParalax(Vec2 offset) = 0;
 
   FIELDS(speed)
@@ -36,7 +36,7 @@ class ParallaxScrollController : public Behaviour {
   FIELDS(parallaxObjects)
 };
 
-// A planet that comes in again on the other side, by a distance, once it is beyond a height.
+// A planet that jumps back by a fixed distance once it has scrolled past a given height.
 class ParallaxPlanet : public Behaviour {
  public:
   float speed = 1;
@@ -50,7 +50,7 @@ class ParallaxPlanet : public Behaviour {
   OPERATIONS(ResetPosition)
 };
 
-// A picture that scrolls without end, the same at the same time of a run.
+// A picture that scrolls endlessly; its offset depends only on the time since the program started.
 class scrolling_texture : public Behaviour {
  public:
   float scrollSpeed = 0.9f, scrollSpeed2 = 0.9f;  // down and to the side
@@ -75,7 +75,7 @@ class ParallaxStopWhenTapScreen : public Behaviour {
   bool isStop = false;
 };
 
-// Makes its object as high as the screen is, where 720 units are its width.
+// Scales its object to the height of the screen, taking the screen's width as 720 units.
 class ScrollBackground : public Behaviour {
  public:
   void OnCreated() override;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/time/time.h"
 
-// The clock that neither a pause nor a slower game holds up.
+// Real time, which pauses and slow motion don't affect.
 struct RealTime {
   static float time() { return float(Time::Real()); }  // seconds since the start
   static float deltaTime() { return Time::RealDelta(); }

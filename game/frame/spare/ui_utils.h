@@ -11,7 +11,7 @@ class UIUtils {
   // An object from content/templates, named after the last part of its path.
   static Ref<SceneObject> LoadPrefab(const std::string& path, bool active, bool keepAcrossScenes);
 
-  // The same, asked for by one of its behaviours.
+  // Also returns the object's behaviour of type T in `component`.
   template <class T>
   static Ref<SceneObject> LoadPrefab(Ref<T>& component, const std::string& path, bool active, bool keepAcrossScenes) {
     Ref<SceneObject> made = Make(path, keepAcrossScenes);
@@ -20,7 +20,7 @@ class UIUtils {
     made->SetActive(active);
     return made;
   }
-  // For a screen: below its root, or as large in a scene that has none.
+  // Loads a screen below the UI root, or at the same scale in a scene without one.
   template <class T>
   static Ref<SceneObject> LoadUIPrefab(Ref<T>& component, const std::string& path, bool active, bool keepAcrossScenes) {
     Ref<SceneObject> made = Make(path, keepAcrossScenes);
@@ -30,7 +30,7 @@ class UIUtils {
     return made;
   }
 
-  // All tweens of a kind on an object.
+  // Starts all tween components of a type on an object.
   template <class T>
   static void StartTween(SceneObject& object) {
     Play<T>(object, true);
@@ -40,7 +40,7 @@ class UIUtils {
     Play<T>(object, false);
   }
 
-  // A method of the listener; the same pair takes it away again.
+  // Defines a pair of functions that register and unregister a listener's method for a widget's event.
 #define LISTENER(Element, Register, UnRegister, Argument, event)                           \
   template <class T>                                                                       \
   static void Register(Ref<Element> element, T* listener, void (T::*method)(Argument)) {   \

@@ -5,7 +5,7 @@
 #include "engine/data/random.h"
 #include "engine/object/object.h"
 
-// Lists whose items change places, and the parts of a row by their names.
+// Helpers for reordering lists, and for finding the children of a list row by name.
 struct VuroUtils {
   // The others keep their order.
   template <class T>

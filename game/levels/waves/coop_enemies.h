@@ -5,15 +5,15 @@
 #include "engine/object/statics.h"
 #include "game/enemies/base_enemy.h"
 
-// What the two clients of a two-against-two match share about their enemies, by uid. The match channel fills the tables
-// from the partner's reports, and tells the partner what it hears here.
+// The enemy state that the two clients of a two-against-two match share, by uid. The match channel fills the tables
+// from the partner's reports, and sends these events to the partner.
 struct CoopEnemies {
   static inline std::unordered_map<int, Ref<BaseEnemy>> dictionaryEnemy;
   static inline std::unordered_map<int, int> dictionaryCurrentHPEnemy;
   static inline std::unordered_set<int> hashSetIdDieEnemey;
 
   static inline Event<BaseEnemy&> OnDied;
-  static inline Event<BaseEnemy&, int> OnHit;  // with the damage; its hit points are lowered already
+  static inline Event<BaseEnemy&, int> OnHit;  // raised with the damage, after the hit points were lowered
 
   static void Clear();
 

@@ -15,7 +15,7 @@ struct DataForLevel {
   std::vector<MiniDataForLevel> miniDatas;
 
   std::string ToString() const;
-  // Throws DataError when the text is no plan.
+  // Throws DataError when the text is not a valid plan.
   static DataForLevel CreateFromData(const std::string& data);
 
   FIELDS(miniDatas)

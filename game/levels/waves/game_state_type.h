@@ -1,4 +1,4 @@
 #pragma once
 
-// How a level goes on: travels on the level's state change.
+// The state of a level, as sent with OnGameStateChange.
 enum class GameStateType { Playing, GameOver, Victory, StopFromServer };

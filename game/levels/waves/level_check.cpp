@@ -16,7 +16,7 @@ std::vector<Ref<T>> All(const std::vector<SceneObject*>& roots) {
   return all;
 }
 
-// What would hold a level for ever, or let its enemies come before the ship.
+// Reports setups that would stall a level forever, or spawn its enemies before the ship has arrived.
 void LookAtLevel(const std::vector<SceneObject*>& roots, const ContentCheck::Report& report) {
   for (Ref<TurnManager>& turn : All<TurnManager>(roots)) {
     if (turn->CountEnemies() == 0 && turn->timeToEnd <= 0) {
@@ -45,7 +45,7 @@ const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
       report(error.what());
     }
   }
-  // Their other faults are reported anyway.
+  // Other errors in these scenes are reported by the general scene check.
   for (const std::string& scene : Content::List("scenes", ".json")) {
     check("scenes/" + scene, (*Content::ReadJson("scenes/" + scene + ".json"))["objects"].Items(),
           [](const std::string&) {});

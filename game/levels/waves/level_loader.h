@@ -5,7 +5,7 @@
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
 
-// A level as a plain list: who comes when, along which path.
+// A level as a flat list of spawns, each with a time and a path.
 struct LevelData {
   struct Enemy {
     std::string enemy_name;
@@ -23,7 +23,7 @@ struct LevelLoader {
   static T ParserDataFromJsonString(const std::string& json) {
     return FromJson<T>(Json::Parse(json));
   }
-  // A text among the content files, named without its ending.
+  // Reads a text file under content/, named without its extension.
   template <class T>
   static T ParserDataFromTxtFile(const std::string& from_file_txt) {
     return ParserDataFromJsonString<T>(Content::ReadText(from_file_txt + ".txt"));

@@ -21,18 +21,18 @@ class IWaveManager {
   ~IWaveManager() = default;
 };
 
-// The level as the rest of the game sees it: its score, and how it goes on.
+// The level's interface to the rest of the game: its score and its state changes.
 class LevelManagerCore : public DruSingleton<LevelManagerCore> {
  public:
   static int Score() { return score; }
   static void SetScore(int value);
   Event<int> OnScoreChange;
 
-  // Always Playing: how the level goes on travels on the event alone, so that a revived player can still win.
+  // Always Playing: state changes are only sent as an event, never stored, so that a revived player can still win.
   GameStateType GameState() const { return GameStateType::Playing; }
   Event<GameStateType> OnGameStateChange;
 
-  // By the enemies' ID, in this level; and when the player last killed one, in game time.
+  // Counts for this level by enemy ID, and the game time of the player's last kill of each.
   static inline std::unordered_map<std::string, int> enemyKilled, enemySpawned;
   static inline double lastTimeEnemyDie = -1;
 
@@ -52,12 +52,12 @@ class LevelManagerCore : public DruSingleton<LevelManagerCore> {
   STATICS(enemyKilled, enemySpawned, lastTimeEnemyDie, score)
 };
 
-// Runs a level: its waves one after the other, then, when no enemy is left, its victory. Waves that were added with a
-// duration run by the clock instead; once there is one, only they count.
+// Runs a level's waves one after the other, and raises the victory when no enemy is left. Waves that were added with a
+// duration advance by time instead; if there are any, the other waves are ignored.
 class LevelManager : public LevelManagerCore {
  public:
   static inline RefList<BaseEnemy> aliveEnemy;
-  // The wave that was the current one until now, -1 before the first.
+  // Raised with the index of the wave that has just ended; -1 before the first.
   static inline Event<int> OnNextWave;
   Event<int> OnStartWave;
   int currentWave = -1;
@@ -98,7 +98,7 @@ class LevelManager : public LevelManagerCore {
   STATICS(aliveEnemy, OnNextWave)
 };
 
-// A wave: turns that start together. One without turns holds the level until something outside asks for the next wave.
+// A wave: turns that start together. A wave without turns pauses the level until other code calls NextWave.
 class WaveManager : public Behaviour, public IWaveManager {
  public:
   bool StartTurnAsync = false;  // a frame passes between two turns' starts
@@ -106,7 +106,7 @@ class WaveManager : public Behaviour, public IWaveManager {
   int uid = 0;
   std::vector<Ref<TurnManager>> mTM;
 
-  // Waves ended in a clan-war collection; told with each.
+  // The number of waves ended in a clan-war collection level; the event is raised with it after each.
   static inline int count = 0;
   static inline Event<int> OnCollectionWaveEnded;
 

@@ -11,10 +11,10 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-// When an enemy acts, besides the number of a waypoint, 2, and seconds, 3s.
+// The named triggers of an enemy's action. A trigger may also be a waypoint's number, 2, or a time, 3s.
 constexpr struct {
   const char* word;
-  size_t type;  // in PointAndAction::listType
+  size_t type;  // an index into PointAndAction::listType
   int x;
 } kMoments[] = {{"start", 1, 0}, {"killed", 2, 0}, {"each", 3, 1}, {"own", 4, 1}, {"late", 6, 0}};
 constexpr size_t kPoint = 0, kAfterTime = 7;
@@ -35,7 +35,7 @@ PointAndAction ActionAt(const std::string& action, const std::string& moment) {
   return {PointAndAction::listType[kAfterTime], 1000 * WholeNumber(moment.substr(0, moment.size() - 1)), action};
 }
 
-// "after 2 at -1,0": names with their values.
+// Reads name-value pairs such as "after 2 at -1,0".
 template <class Options>
 void ReadOptions(const Words& words, size_t from, Options& options) {
   Json::Object members;
@@ -48,7 +48,7 @@ void ReadOptions(const Words& words, size_t from, Options& options) {
   ReadKnownFields(Json(std::move(members)), options);
 }
 
-// A name without a folder means the usual one.
+// Puts the default folder before a name that has none.
 std::string In(const char* folder, const std::string& name) {
   return name.find('/') == name.npos ? folder + name : name;
 }
@@ -65,7 +65,7 @@ Ref<T> ExampleWith(const std::string& name) {
   return found;
 }
 
-// A level waits for those who stay: they must be on every screen, and within reach.
+// The level waits for enemies that stay on the field, so they must be visible on every screen shape, and reachable.
 void CheckThatTheyAreSeen(const Recipe::Group& group, int count) {
   Ref<Path> round = ExampleWith<Path>(group.then);
   Vec2 middle = group.shape->Middle(count);
@@ -106,7 +106,7 @@ Recipe::Group ReadGroup(const Words& words) {
   group.gap = group.shape->gap;
   group.step = group.shape->step;
   group.path = In("paths/", words[3]);
-  // What begins with a capital is an action of the enemy: "Shoot 1".
+  // A capitalised word starts an action of the enemy: "Shoot 1".
   Words options;
   for (size_t i = 4; i < words.size(); i += 2) {
     auto pair = words.begin() + long(i);
@@ -142,7 +142,7 @@ void ReadLine(const Words& words, Recipe& level) {
   }
 }
 
-// An endless level draws from its waves by their difficulty.
+// Checks that every difficulty that an endless level's stretches use has waves.
 void CheckStretches(const Recipe& level) {
   for (const Recipe::Stretch& stretch : level.stretches) {
     std::istringstream difficulties(stretch.waves);
@@ -154,7 +154,7 @@ void CheckStretches(const Recipe& level) {
   }
 }
 
-// Says with a fault where it is.
+// Runs `read`, and puts `place` before the message of any error.
 void Naming(const std::string& place, const auto& read) {
   try {
     read();

@@ -6,35 +6,35 @@
 #include "game/enemies/base_enemy.h"
 #include "game/levels/waves/wave_shapes.h"
 
-// A level as people write it, a page of text. content/levels/README.md tells how.
+// A parsed level file. content/levels/README.md describes the format.
 struct Recipe {
-  // So many enemies of a kind, how they come, and the way they fly.
+  // A number of enemies of one kind, with their formation and their path.
   struct Group {
-    std::string words;  // its whole line
+    std::string words;  // the source line
     int count = 0;
     std::string enemy, path;
     const WaveShape* shape = nullptr;
     std::vector<PointAndAction> actions;
 
     float after = 0;          // seconds from the start of the wave
-    float gap = 0, step = 1;  // seconds and units between neighbours, the shape's own unless the line says them
-    Vec2 at;                  // aside from where the path begins
+    float gap = 0, step = 1;  // seconds and units between neighbours; by default the formation's
+    Vec2 at;                  // offset from the path's start
     std::string from = "left";
-    std::string then;   // instead of leaving, it flies round after round along this path
-    float speed = 0;    // units a second, where the enemy's own doesn't suit
+    std::string then;   // a path that the enemies loop along instead of leaving
+    float speed = 0;    // units a second; 0 keeps the enemy's own speed
     float pause = 3;    // seconds of its action "Pause"
-    float endure = 1;   // times its hit points
-    std::string drops;  // what the last one certainly leaves
-    float drift = 0;    // of the sky from here on, where it changes
+    float endure = 1;   // a factor on its hit points
+    std::string drops;  // an item that the last enemy always drops
+    float drift = 0;    // the background's scroll speed from here on; 0 keeps it
     FIELDS(after, gap, step, at, from, then, speed, pause, endure, drops, drift)
   };
   struct Wave {
     std::vector<Group> groups;
-    float within = -1;   // seconds after which the next one comes, even if some of this one are left
-    int difficulty = 0;  // of an endless level's waves
+    float within = -1;   // seconds after which the next wave starts, even if enemies are left
+    int difficulty = 0;  // the difficulty key, for endless levels
     FIELDS(within, difficulty)
   };
-  // A stretch of an endless level: the difficulties of its waves, and how much their enemies endure.
+  // A section of an endless level: the difficulties of its waves, and a factor on their enemies' hit points.
   struct Stretch {
     std::string waves;
     float endure = 1;
@@ -42,18 +42,18 @@ struct Recipe {
   };
 
   std::string sky = "world1";
-  float pace = 1, endure = 1;      // times the enemies' speeds and hit points
+  float pace = 1, endure = 1;      // factors on the enemies' speeds and hit points
   std::vector<std::string> parts;  // further templates of the scene
   std::vector<Wave> waves;
   std::vector<Stretch> stretches;
   FIELDS(sky, pace, endure)
 
-  // A fault throws DataError with file and line.
+  // An error throws DataError with file and line.
   static Recipe Read(const std::string& file, const std::string& text);
   static Recipe Of(const std::string& level);
   static bool Exists(const std::string& level);
 
-  // What it becomes: the data of a scene, and of its waves alone.
+  // Generates the data of the level's scene, and that of its waves alone.
   Json Scene() const;
   Json::List Waves() const;
 };

@@ -11,7 +11,7 @@ Json Thing(std::string name, const char* behaviour, Object fields, Json::List ch
   return Object{{"name", std::move(name)}, {behaviour, std::move(fields)}, {"children", std::move(children)}};
 }
 
-// The enemy itself, unless the level makes it tougher or it carries something.
+// The enemy's template, with overrides if the level makes it tougher or it carries an item.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   float endure = level.endure * group.endure;
   if (endure == 1 && !carries) return group.enemy;
@@ -25,14 +25,14 @@ Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   return enemy;
 }
 
-// A path as a turn takes it, mirrored for those who come from the right.
+// A turn's path data, mirrored for enemies that come from the right.
 Json PathOf(const std::string& name, Vec2 side) { return Object{{"template", name}, {"scale", WriteJson(side)}}; }
 
 Vec2 StartOf(const std::string& path, Vec2 aside, Vec2 side) {
   return (Template(path).Example()->localPosition() + aside) * side;
 }
 
-// One for each enemy.
+// One spawn step for each enemy.
 Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
   float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
   float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
@@ -40,12 +40,13 @@ Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec
   actions.push_back({"Dead by player", 0, "DropItem"});
   if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
   if (!group.then.empty()) {
-    int last = Template(group.path).Example()->Get<Path>()->count() - 1;  // outside
+    int last = Template(group.path).Example()->Get<Path>()->count() - 1;  // off screen
     actions.push_back({"Point = X", last - 1, "ChangeToPathLoop"});
   }
 
   Json::List steps;
-  Vec2 step = side * group.step, middle = group.shape->Middle(count) * step;  // this flies along the further path
+  // The formation's middle is the point that follows the looping path.
+  Vec2 step = side * group.step, middle = group.shape->Middle(count) * step;
   for (int i = 0; i < count; ++i) {
     Vec2 place = group.shape->place(i, count) * step;
     bool carries = !group.drops.empty() && i == count - 1;
@@ -81,7 +82,7 @@ Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& gr
   return made;
 }
 
-// An endless level draws its waves from those that are written, by their difficulty.
+// The wave cache of an endless level: its waves, grouped by difficulty.
 Json Cache(const Recipe& level) {
   std::map<int, Json::List> byDifficulty;
   Json::List waves = level.Waves(), containers, stretches;
@@ -111,7 +112,7 @@ Json::List Recipe::Waves() const {
       bool fromRight = group.from == "right";
       int others = group.shape->bothSides ? group.count / 2 : 0;
       turns.push_back(Turn(*this, wave, group, group.count - others, fromRight));
-      group.drops.clear();  // one is enough
+      group.drops.clear();  // a group that comes from both sides drops its item only once
       if (others) turns.push_back(Turn(*this, wave, group, others, !fromRight));
     }
     made.push_back(Thing("Wave" + std::to_string(made.size() + 1), "WaveManager", {}, std::move(turns)));
@@ -120,7 +121,7 @@ Json::List Recipe::Waves() const {
 }
 
 Json Recipe::Scene() const {
-  // The ship asks for the next wave when it has arrived: until then an empty one holds the level.
+  // An empty first wave pauses the level until the ship has arrived and calls NextWave.
   Json::List inOrder{Thing("Start", "WaveManager", {})};
   if (stretches.empty()) {
     for (Json& wave : Waves()) inOrder.push_back(std::move(wave));

@@ -4,21 +4,21 @@
 #include "game/enemies/base_enemy_ai.h"
 #include "game/levels/waves/turn_manager.h"
 
-// A step of most turns: so many enemies at the turn's own place, or one at each offset from it.
+// The usual spawn step: a number of enemies at the turn's position, or one at each offset from it.
 struct MiniTurnLevelInGame : MiniTurn, Zorvik::EnemyOrders {
   bool enemyStartByNumber = true;
   int number = 1;
   bool enemyStartByPosition = false;
-  std::vector<Vec2> startPosition;  // none stands for the place itself
+  std::vector<Vec2> startPosition;  // offsets from the turn's position
 
-  // By number when both are set, which is a fault of the level, as is neither.
+  // `number` if it is set, else the number of offsets. Setting both, or neither, is an error in the level.
   int CountEnemies() const;
 
   FIELDS_AND(MiniTurn, newSpeed, timePauseAction, newPath, posStartPathNew, syncAnimation, enemyStartByNumber, number,
              enemyStartByPosition, startPosition)
 };
 
-// A step of scripted enemies: one at each offset, with what it is to do.
+// A spawn step of scripted enemies: one at each offset, with its script.
 struct MiniTurnExLevelInGame : MiniTurn {
   bool FirstProperty = true;
   EFirstProperty propertyFirst;
@@ -32,7 +32,7 @@ struct MiniTurnExLevelInGame : MiniTurn {
              startPosition)
 };
 
-// How fast the sky drifts by from a turn on.
+// The background's scroll speed from the start of a turn on.
 struct ChangeDurationCamera {
   bool changeSpeedCamera = false;
   float speedBG = 2, speedDecor = 2.6f;

@@ -36,7 +36,7 @@ int TurnManager::StartCountDelayTurn() {
   return totalEnemy;
 }
 
-// It runs before the first enemy comes, so that one which dies at once counts.
+// Marks the turn as running before the first spawn, so that an enemy that dies at once is counted.
 void TurnManager::BeginTurn() {
   SetEnemyRemain(totalEnemy);
   isRunning_ = true;
@@ -73,7 +73,7 @@ void TurnManager::InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn) {
   bool coop = ModeRules::Now().isPair;
   if (coop && CoopEnemies::hashSetIdDieEnemey.contains(enemy.uid)) {
     Log::Info("enemy.uid : " + std::to_string(enemy.uid));
-    enemy.fxDie = false;  // of its last life
+    enemy.fxDie = false;  // may still be set from its last use
     return enemy.enemyCollisionBase->TakeDamage(enemy.currentHP, false);
   }
   enemy.properties = miniTurn.properties;
@@ -92,7 +92,7 @@ void TurnManager::Finish(bool lastFirst) {
   if (enemyRemain_ <= 0) return;
   std::vector<Ref<BaseEnemy>> rest;
   for (BaseEnemy& enemy : enemyList_) {
-    if (enemy.parent() == &object()) rest.push_back(&enemy);  // others live again, in another turn
+    if (enemy.parent() == &object()) rest.push_back(&enemy);  // the others were reused by another turn
   }
   if (lastFirst) std::reverse(rest.begin(), rest.end());
   for (const Ref<BaseEnemy>& enemy : rest) {

@@ -10,7 +10,7 @@
 
 namespace Zorvik {
 
-// One step of a turn: which enemy comes, and what it does on its way.
+// One spawn step of a turn: which enemy spawns, and its actions along the path.
 struct MiniTurn {
   Template enemyPrefab;
   std::vector<float> properties;
@@ -18,8 +18,8 @@ struct MiniTurn {
   FIELDS(enemyPrefab, properties, pointAndAction)
 };
 
-// What a turn hands to its enemies for the actions that ask for it: a new speed, the length of a pause, a further path
-// and where it begins, and whether enemies that came together move alike.
+// Parameters that a turn gives its enemies for their actions: a new speed, the length of a pause, another path and
+// where it begins, and whether their animations are synchronised.
 struct EnemyOrders {
   float newSpeed = 2, timePauseAction = 3;
   Template newPath;
@@ -29,8 +29,8 @@ struct EnemyOrders {
   void SetDataToEnemy(BaseEnemy& enemy) const;
 };
 
-// A group of enemies of a wave. After its own delay it spawns them one after the other, and it ends when none of them
-// is left or its time is over. The kinds of turns only say which enemies a step brings, and where.
+// A turn is one group of enemies in a wave. After its own delay it spawns them one after the other, and it ends when
+// none is left or its time is over. Subclasses only say which enemies each step spawns, and where.
 class TurnManager : public Behaviour {
  public:
   Template path;
@@ -49,7 +49,7 @@ class TurnManager : public Behaviour {
   virtual void EndTurn();
 
   int enemyRemain() const { return enemyRemain_; }
-  // At 0 a running turn ends.
+  // Setting 0 ends a running turn.
   void SetEnemyRemain(int count);
   bool IsRunning() const { return isRunning_; }
   const RefList<BaseEnemy>& GetEnemyList() const { return enemyList_; }
@@ -58,7 +58,7 @@ class TurnManager : public Behaviour {
   FIELDS(path, timeToBegin, timeToEnd, timeToNextEnemy, endTurnEvent)
 
  protected:
-  // Its steps come one after the other; each brings so many enemies.
+  // The number of spawn steps, and the number of enemies in each.
   virtual int StepCount() const = 0;
   virtual int EnemiesOf(int step) const = 0;
   // Takes the n-th enemy of a step from the pool and hands it to InitEnemy.
@@ -68,7 +68,7 @@ class TurnManager : public Behaviour {
   // An enemy from the pool, below this turn's object.
   Ref<BaseEnemy> Spawn(const MiniTurn& step, Place place);
   void InitEnemy(BaseEnemy& enemy, const MiniTurn& miniTurn);
-  // The common part of an end: nothing spawns any more, and what is left does what the level bound to "Time Out".
+  // Shared by all ways to end: stops spawning, and runs the "Time Out" action of each remaining enemy.
   void Finish(bool lastFirst);
 
   bool isRunning_ = false;
@@ -78,9 +78,9 @@ class TurnManager : public Behaviour {
   void SpawnNext();
 
   int enemyRemain_ = -1;
-  int step_ = 0, spawned_ = 0;  // where this run has come to
+  int step_ = 0, spawned_ = 0;  // the progress of this run
   int enemyIndex_ = 0;          // enemies initialised in all runs of this turn
-  int firstIndex_ = 0;          // of them, before this run
+  int firstIndex_ = 0;          // enemyIndex_ at the start of this run
   DisposableCoroutine spawning_, checkEndTurnByTime_;
 };
 
@@ -90,7 +90,7 @@ struct MiniTurnEx1 : MiniTurn {
   FIELDS_AND(MiniTurn, number)
 };
 
-// A turn that a boss calls for when it wants help, as often as it likes. It may follow an object while it spawns.
+// An on-demand turn, which a boss can start any number of times. It may follow an object while it spawns.
 class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
  public:
   Ref<SceneObject> target;
@@ -101,7 +101,7 @@ class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
   void OnFrame() override;
   int StartCountDelayTurn() override;
   void BeginTurn() override;
-  // Counts for no wave, and the turn can be called again.
+  // Tells no wave, and leaves the turn ready to start again.
   void EndTurn() override;
 
   FIELDS_AND(TurnManager, target, followTarget, followTargetLerp, spawnInTarget, followSpeed, listMiniTurn, newSpeed,
@@ -116,7 +116,7 @@ class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
 // The on-demand turns of a scene, grouped by the names of their objects.
 class FreeWavePelarqo : public DruSingleton<FreeWavePelarqo> {
  public:
-  // The first turn of the group that is not running.
+  // Starts the first turn of the group that is not running.
   void StartTurn(const std::string& name, Ref<SceneObject> target = {});
   void StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target);
 

@@ -68,7 +68,7 @@ std::string WaveCacheManager::GetRandomZigZag() {
   return plan.ToString();
 }
 
-// Both players of a match must meet the same waves, whatever became of their plan on its way.
+// Both players of a match must get the same waves, even if the plan arrived damaged.
 void WaveCacheManager::SetZigZag(const std::string& data) {
   try {
     dataForLevel = DataForLevel::CreateFromData(data);
@@ -115,7 +115,7 @@ void WaveCacheManager::FillPools() {
   for (const auto& [enemy, count] : numberOfEnemy) pool->Preload(enemy, count);
 }
 
-// The level's first wave is the empty one, so that the stretches count from 1.
+// The level's first wave is the empty one, so the stretches count from 1.
 void WaveCacheManager::OnStartWave(int) {
   if (curWaveIndexForStarting == sumWave) {
     curWaveIndexForStarting = 0;

@@ -6,15 +6,15 @@
 #include "game/levels/waves/data_for_level.h"
 #include "game/levels/waves/level_manager.h"
 
-// A stretch of an endless level: one wave for each of its comma-separated difficulty keys, "1,1,2", whose enemies have
-// so many times their hit points.
+// A section of an endless level: one wave for each of its comma-separated difficulty keys, "1,1,2", and a factor on
+// their enemies' hit points.
 struct ZigZag {
   std::string zigzag;
   float coeff = 1;
   FIELDS(zigzag, coeff)
 };
 
-// The waves of one difficulty. With a time they follow each other by the clock, else by their end.
+// The waves of one difficulty. With a `waveTime` the next wave starts after that time, else when this one ends.
 struct GOContainer {
   float waveTime = -1;  // seconds
   int hardLevel = 0;    // the difficulty key
@@ -31,11 +31,11 @@ std::unordered_map<Template, int> CountEnemy(Ref<WaveManager> wave);
 
 namespace RandomPoolUtils = Zorvik::RandomPoolUtils;
 
-// Fills a level with waves without end, always some ahead of play. Their order is drawn at random from its stretches,
-// or is the one that the players of a match have agreed on.
+// Keeps an endless level supplied with waves, a few ahead of play. Their order is drawn at random from its stretches,
+// or taken from the plan that the players of a match share.
 class WaveCacheManager : public Behaviour {
  public:
-  // At most so many of an enemy are made in advance.
+  // Limits how many instances of an enemy are preloaded.
   struct EnemyPoolInfo {
     Template enemy;
     int maxQuantity = 0;

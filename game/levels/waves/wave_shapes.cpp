@@ -25,14 +25,14 @@ Vec2 Circle(int i, int count) {
   return Vec2{std::sin(angle), 1 - std::cos(angle)} * radius;
 }
 
-// A little wider than deep, every second line set off by half a step.
+// A block a little wider than deep, with every second row offset by half a step.
 Vec2 Block(int i, int count) {
   int abreast = std::max(int(std::lround(std::sqrt(float(count) * 1.4f))), 1);
   int line = i / abreast;
   return {float(i % abreast) - float(abreast - 1) / 2 + (line % 2 ? 0.25f : -0.25f), float(line)};
 }
 
-// Each somewhere else, far from the last one.
+// Scatters the enemies, each far from the one before.
 Vec2 Rain(int i, int) { return {std::fmod(0.5f + float(i) * 0.618034f, 1.f) * 6 - 3, 0}; }
 
 constexpr WaveShape kShapes[] = {

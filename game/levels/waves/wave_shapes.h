@@ -3,19 +3,19 @@
 
 #include "engine/data/vec.h"
 
-// How the enemies of a group stand to each other when they come.
+// A formation: where the enemies of a group start, relative to each other.
 struct WaveShape {
   const char* name;
-  // Where the i-th of so many begins, counted in steps between neighbours: to the side, and behind the first.
+  // The start of enemy i of `count`, in steps between neighbours: sideways, and behind the first.
   Vec2 (*place)(int i, int count);
   float step = 1;          // units between neighbours
   float gap = 0;           // seconds between two; at 0 they come together
   bool bothSides = false;  // every second one comes from the other side of the screen, along the mirrored path
 
-  // The middle of them all.
+  // The centre of the formation.
   Vec2 Middle(int count) const;
 
-  // None when there is no such shape.
+  // nullptr for an unknown name.
   static const WaveShape* Find(const std::string& name);
   static std::string Names();
 };

@@ -4,11 +4,11 @@
 
 class PlayerInit;
 
-// The players of a level: the own one, and the partner of a two-against-two match, who is away in all other modes.
+// The players of a level: the local one, and the partner, who is active only in two-against-two matches.
 class AllPlayerManager : public Singleton<AllPlayerManager> {
  public:
   Ref<PlayerInit> playerCampaign, playerCoop;
-  // The trails of player bullets in such a match: of those that hurt, and of those that only show the partner's fire.
+  // Bullet trails in such a match: for bullets that deal damage, and for the partner's harmless ones.
   std::vector<PictureName> listMaterial;
 
   // The one who plays on this device.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/object/behaviour.h"
 
-// Once per device: who had the second or third wingman from before there were more of them gets its successor.
+// A one-time migration: a player who owned the second or third wingman in an older version gets its successor.
 class BonusWingmanInit : public Behaviour {
  public:
   void OnFirstFrame() override;

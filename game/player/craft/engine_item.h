@@ -4,14 +4,14 @@
 
 class PlayerInit;
 
-// An engine that the craft carries. It can strengthen the ship's guns and skill, and what enemies drop. Each bonus adds
-// to the ones before it, and hands over their sum.
+// An engine item that the craft carries. It can strengthen the ship's guns and skill, and enemy drops. Each bonus is
+// added to the earlier ones, and their sum is applied.
 class EngineItem : public Behaviour {
  public:
   ::Rank Rank() const { return rank; }
   bool HasSkillRank(::Rank least) const { return rank >= least; }
 
-  // Shares; below zero they are ignored.
+  // Amounts are fractions (0.1 is 10 %); negative ones are ignored.
   void ChangeMainWeaponPowerPercent(float amount);
   void ChangeSecondWeaponPowerPercent(float amount);
   void ChangePowerActiveSkillPercent(float amount);

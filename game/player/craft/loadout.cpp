@@ -19,7 +19,7 @@ using WingPiece = Loadout::Piece<WingTypeEnum>;
 
 constexpr int kTopLevel = 210;
 
-// What is lent is at its best.
+// A lent craft has the top rank and level.
 template <class Type>
 Loadout::Piece<Type> Lent(int32_t type) {
   return {Type(type), Rank::SSS, kTopLevel};
@@ -89,7 +89,7 @@ WingPiece ChooseWing() {
   return GameContext::modeGamePlay == Mode::Events ? AtLevel(wing, 120) : wing;
 }
 
-// A kind with its rank and level from lists that others wrote.
+// A piece from another player's profile, with its rank and level clamped to valid values.
 template <class Type>
 Loadout::Piece<Type> Sent(int type, int kinds, const std::vector<int32_t>& ranks, const std::vector<int32_t>& levels) {
   if (type < 1 || type > kinds) return {};

@@ -4,7 +4,7 @@
 #include "game/state/craft.h"
 #include "game/state/rank.h"
 
-// What a player flies in this level. A wingman or wing of no kind is none.
+// The craft that a player flies in this level. A wingman or wing of type None is absent.
 struct Loadout {
   template <class Type>
   struct Piece {
@@ -13,14 +13,15 @@ struct Loadout {
     int level = 0;
   };
 
-  Piece<AircraftTypeEnum> ship;  // its level counts for each of its five gun values
+  Piece<AircraftTypeEnum> ship;  // its level applies to all five gun values
   Piece<WingmanTypeEnum> left, right;
   Piece<WingTypeEnum> wing;
 
-  // The own craft: lent in the tutorial and in try-outs, set by tournaments and events, else as chosen.
+  // The local player's craft: lent in the tutorial and in trials, fixed by tournaments and events, else the selected
+  // one.
   static Loadout ForThisLevel();
-  // A partner's, from the progress that he sent. What makes no sense there is put right.
+  // The partner's craft, from the profile that they sent. Invalid values are replaced.
   static Loadout Of(const std::string& profile);
-  // A ship called in for a lost one, as it was upgraded.
+  // A backup ship, with its saved rank and level.
   static Piece<AircraftTypeEnum> Backup(AircraftTypeEnum type);
 };

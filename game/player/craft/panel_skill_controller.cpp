@@ -40,7 +40,7 @@ static const std::map<WingTypeEnum, PictureName>& NameSpriteWingSkill() {
 static constexpr auto LocalPlayer = &AllPlayerManager::LocalPlayer;
 static Ref<PlayerInit> Partner() { return AllPlayerManager::Instance()->playerCoop; }
 
-// ---- where it lies
+// ---- position
 
 void PanelSkillController::OnEnabled() {
   Messages::Listen(EventName::OnChangecontrol, WhileEnabled(this), &PanelSkillController::SetupPositionLeftRightIngame);
@@ -65,14 +65,14 @@ void PanelSkillController::SetupPositionLeftRightIngame() {
   buttonWingSkill->SetMirrored(scale);
 }
 
-// The tutorial shows it when its fourth wave is left.
+// The tutorial reveals the panel when its fourth wave ends.
 void PanelSkillController::OnNextWave(int wave) {
   if (wave != 3) return;
   if (fxTutorial) fxTutorial->SetActive(true);
   tweenPositionPanel->PlayForward();
 }
 
-// ---- whose skills they are
+// ---- binding the buttons to the craft
 
 void PanelSkillController::InitButtonSkill() {
   aircraftIns = LocalPlayer()->Aircraft();
@@ -164,7 +164,7 @@ void PanelSkillController::BtnStopSkill() {
   if (auto ship = Partner() ? Partner()->Aircraft() : nullptr) ship->StopTimeScaleSkill();
 }
 
-// The partner's craft shows what his own does; only one of the two may slow the world.
+// Plays the partner's skill on the local copy of their craft. Only one of the two players may slow the world.
 void PanelSkillController::OnActiveSkill2v2(int32_t kind) {
   auto partner = Partner();
   if (!partner) return;

@@ -6,8 +6,8 @@ class Aircraft;
 class SkillButton;
 class Wing;
 
-// The skill buttons of a level, the ship's and the wing's. One skill plays at a time; then its button gets ready again.
-// The panel lies at the left or the right edge, as the player set it.
+// The skill buttons of a level, for the ship and the wing. One skill plays at a time; then its button cools down. The
+// panel is at the left or the right edge, as the player has set it.
 class PanelSkillController : public Behaviour {
  public:
   // Bind the buttons to the local player's ship and wing; again for a backup ship.
@@ -30,7 +30,7 @@ class PanelSkillController : public Behaviour {
  private:
   static bool MayCoolDown(const SkillButton& button, int count);
   bool MayUse(const SkillButton& button, int count) const;
-  // Of the ship or the wing: false where it can't be used now.
+  // Uses the skill of the ship or the wing; returns false if it cannot be used now.
   template <class Craft>
   bool Use(Ref<SkillButton> button, Ref<Craft> craft);
   template <class Craft>

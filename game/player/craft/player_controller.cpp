@@ -40,7 +40,7 @@ void PlayerController::OnFrame() {
   if (std::exchange(flagPlayerCoopMove, false) && ship_) MoveShipTo(coopPosition_);
 }
 
-// ---- it comes
+// ---- flying in
 
 void PlayerController::SetAircraftTrans() {
   ship_ = playerInitIns->Aircraft();
@@ -79,7 +79,7 @@ Routine PlayerController::PlayerStart() {
   LevelManagerCore::Instance()->NextWave();
 }
 
-// Real time, but a pause doesn't use it up: who comes back to the game finds the ship still protected.
+// Waits in real time but not during a pause, so a player who resumes the game finds the ship still protected.
 static Routine Protection(float seconds) {
   while (seconds > 0) {
     co_await NextFrame();
@@ -87,7 +87,7 @@ static Routine Protection(float seconds) {
   }
 }
 
-// Routines that protect a ship belong to that ship: they end with it.
+// Runs on the ship, like every routine that protects it, so that it ends when the ship is replaced.
 Routine PlayerController::PlayerBackupInit() {
   Ref<Aircraft> ship = ship_;
   ship->aircraftIsStopMove = false;
@@ -99,7 +99,7 @@ Routine PlayerController::PlayerBackupInit() {
   ship->shieldReloadObj->SetActive(false);
 }
 
-// ---- under the finger
+// ---- following the finger
 
 void PlayerController::PlayerCampaignMove() {
   if (MainScene::Instance()->gameStopping || !ship_ || ship_->aircraftIsStopMove) {
@@ -114,7 +114,7 @@ void PlayerController::PlayerCampaignMove() {
   if (!touch) return;
   Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
   if (taken)
-    lastMousePos = mousePos;  // the ship goes where the finger goes, not where it is
+    lastMousePos = mousePos;  // the ship follows the finger's movement, not its position
   else
     RelativeMove(mousePos);
 }
@@ -133,7 +133,7 @@ void PlayerController::RelativeMove(Vec2 mousePos) {
     way *= step * 0.4f < 1 ? step * 0.5f : 1;
   else if (way.Length() > step)
     way = way.Normalized() * step;
-  // Above the lowest sensitivity what the ship has not made up for by now is forgotten.
+  // Above the lowest sensitivity, movement that the ship has not caught up with is discarded.
   if (speedSensitivity > 1.001f)
     lastMousePos = mousePos;
   else
@@ -232,7 +232,7 @@ Routine PlayerController::Respawn() {
   ship->shieldReloadObj->SetActive(false);
 }
 
-// ---- it leaves
+// ---- flying out
 
 Routine PlayerController::Leave() {
   co_await RealSeconds(1);

@@ -8,22 +8,22 @@ class Aircraft;
 class PlayerInit;
 struct Touch;
 
-// Flies a player's ship: in at the start, then under the finger, back after a hit, out in triumph. The partner's ship
-// goes where the match channel says.
+// Moves a player's ship: the fly-in, following the finger, the respawn after a hit, and the fly-out after a victory.
+// The partner's ship goes where the match channel says.
 class PlayerController : public Behaviour {
  public:
-  float playerSpeed = 8;  // how soon the ship makes up for the finger's way; our levels want it at once
-  bool lerpMove = true;   // a share of the way in each frame, else up to playerSpeed units a second
+  float playerSpeed = 8;  // how fast the ship catches up with the finger; the levels set it high
+  bool lerpMove = true;   // covers a fraction of the distance each frame, instead of playerSpeed units a second
 
-  // The local player lost a life in the wave of this name.
+  // Raised when the local player loses a life, with the name of the wave.
   static inline Event<const std::string&> OnUserDead;
 
   // Takes over the player's ship, which flies in, or is there at once when it is a backup ship.
   void SetAircraftTrans();
   void PlayerStartShoot();
   void PlayerStopShoot();
-  // A hit: the ship goes, and comes back if it has lives left. After a revival it only comes back. The partner's hits
-  // come from the match channel (fromServer).
+  // Handles a hit: costs a life, and respawns the ship if any are left. After a revival it only respawns. The partner's
+  // hits come from the match channel (fromServer).
   void PlayerDie(bool fromServer);
   void PlayerWin() { Start(Leave()); }
   // Where the partner's ship is now.
@@ -49,13 +49,13 @@ class PlayerController : public Behaviour {
   void PlayerCampaignMove();
   const Touch* GetTouch(int fingerId) const;
   void RelativeMove(Vec2 mousePos);
-  // As near as the play area allows.
+  // Moves the ship, clamped to the play area.
   void MoveShipTo(Vec2 position);
 
   Ref<PlayerInit> playerInitIns;
   Ref<Aircraft> ship_;
   float speedSensitivity = 1;
-  Vec2 lastMousePos;        // the point that the ship follows, as the finger was when the ship had caught up
+  Vec2 lastMousePos;        // the finger position that the ship has caught up with
   int currentTouchId = -1;  // the finger followed; -1 is none
   bool flagPlayerCoopMove = false;
   Vec2 coopPosition_;

@@ -57,7 +57,7 @@ void PlayerInit::InitPlayerCampaign() {
   }
 }
 
-// ---- the pieces
+// ---- ship, wingmen and wing
 
 // The template of a kind; missing where the scene has none.
 template <class Type>
@@ -98,7 +98,7 @@ void PlayerInit::MakeWing(const Loadout::Piece<WingTypeEnum>& piece) {
   wing->AddPowerLevel(piece.level);
 }
 
-// ---- what they take along
+// ---- bonuses and items carried into the level
 
 void PlayerInit::InitCarryOnItemAircraft() {
   aircraft->ChangeMainWeaponPowerPercent(VipBonusValue::damePlaneRate);
@@ -129,7 +129,7 @@ void PlayerInit::InitCarryOnItemAircraft() {
 void PlayerInit::InitUseRuneClanWar() {
   if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
   const std::string& rune = CachePvp::runeClanWarUse;
-  CachePvp::isUseRuneClanWar = rune == "dimension";  // the boss's hit boxes ask
+  CachePvp::isUseRuneClanWar = rune == "dimension";  // read by the boss's hit boxes
   const auto& runes = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig;
   auto found = runes.find(rune);
   if (found == runes.end()) return;

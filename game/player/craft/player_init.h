@@ -12,8 +12,8 @@ class Wing;
 class Wingman;
 class WingmanMove;
 
-// Builds a player's craft when the level starts: a ship, up to two wingmen, a wing. From then on it keeps the lives
-// left and what the run earns on top. A level has two: the player's own, and one that shows the partner of a match.
+// Builds a player's craft when the level starts: a ship, up to two wingmen and a wing. It then keeps the remaining
+// lives and the run's coin and score bonuses. A level has two: the local player's, and one for the partner in a match.
 class PlayerInit : public Behaviour {
  public:
   TypePlayerByModeEnum typePlayerByMode = TypePlayerByModeEnum::CampaignPlayer;
@@ -26,14 +26,14 @@ class PlayerInit : public Behaviour {
   Ref<::Wing> Wing() const { return wing; }
   bool IsPartner() const { return typePlayerByMode == TypePlayerByModeEnum::PvP2v2Player; }
 
-  // Shares added to the coins and scores of the run.
+  // Bonuses on the run's coins and score, as fractions (0.1 is 10 %).
   float CoinPercentBonus() const { return coinPercentBonus; }
   float ScorePercentBonus() const { return scorePercentBonus; }
   void ChangeCoinPercentBonus(float amount);
   void ChangeScorePercentBonus(float amount) { scorePercentBonus += amount; }
 
   int Life() const { return life; }
-  // In matches lives only get fewer.
+  // Adds or removes lives. In matches, gains are ignored.
   void ChangeNumberLife(int amount);
 
   void InitPlayer();
@@ -45,7 +45,7 @@ class PlayerInit : public Behaviour {
   // Adds lives whatever the mode.
   void InitLife(int amount) { SetLife(life + amount); }
 
-  // What the ship copies for the weapons that pick-ups lend.
+  // Templates of the guns that pick-ups grant; the ship instantiates them on first use.
   Template heatMissileZelbShotCtrl, waveCutterZelbShotCtrl, laserBeamAirCraft;
 
   void OnEnabled() override;
@@ -68,7 +68,7 @@ class PlayerInit : public Behaviour {
   void InitItemVip();
   void SetLife(int count);
 
-  // By kind, from 1.
+  // Indexed by craft type minus 1.
   std::vector<Template> listAircraft, listWingman, listWing;
   Ref<WingmanMove> wingmanMoveScript;  // carries the wingmen
 

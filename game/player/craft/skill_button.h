@@ -4,24 +4,24 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/tweens.h"
 
-// One of the skill buttons: the skill's sign, the uses left, a veil that draws back and a ring that
-// closes while the skill gets ready, and a glow when it is.
+// A skill button: the skill's icon, the uses left, an overlay and a ring that show the cooldown, and a glow when it is
+// ready.
 class SkillButton : public Behaviour {
  public:
-  // The skill of a craft, which may replace another one.
+  // Shows this skill's icon, replacing any earlier one.
   void Bind(const PictureName& skill);
   void ShowCount(int count) { lNumSkill->SetText(std::to_string(count)); }
 
   // Makes it ready for the first time, after a delay. A skill that was taken along may be ready earlier.
   void Open(float delay);
-  // Veiled whole, until something makes it ready.
+  // Shows the button as used, until a cooldown makes it ready again.
   void Use();
-  // Draws the veil back after a delay, in game time or in real time.
+  // Starts the cooldown after a delay, in game time or in real time.
   void CoolDown(float delay, float seconds, bool realTime = false);
   bool IsCooling() const { return isCoolDownButtonRunning; }
   bool IsUsed() const { return sfadeCoolDown->fill() == 1; }
 
-  // What a mirrored panel shows stays readable.
+  // Flips the contents back when the panel is mirrored, so that they stay readable.
   void SetMirrored(Vec2 scale);
 
   void OnAnimation() override { ring->SetFill(1 - sfadeCoolDown->fill()); }

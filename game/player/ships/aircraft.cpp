@@ -43,7 +43,7 @@ void Aircraft::OnCreated() {
   Own(activeSkillZelbShotCtrl, TypeGunPlayerShotBulletHell::ActiveSkillGunPower);
 }
 
-// What the rank brings comes on top of what the player has added until then.
+// Adds the rank's skill values and perks to the bonuses that PlayerInit has already applied.
 void Aircraft::OnFirstFrame() {
   const AircraftSheet& row = AircraftSheet::Get(int(aircraftType));
   ChangeUsingSkillNumber(row.using_skill_number);
@@ -77,7 +77,7 @@ void Aircraft::SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed) {
   for (auto& pattern : PatternsOf(gun)) pattern->m_bulletSpeed = speed;
 }
 
-// The picture of a tier; the last one serves all that follow, an empty one leaves things as they are.
+// Picks the picture of a tier. Higher tiers than the list has use the last; an empty entry changes nothing.
 static void Choose(const std::vector<PictureName>& pictures, int tier, PictureName& chosen) {
   if (pictures.empty()) return;
   if (size_t(tier) >= pictures.size()) Log::Info("indexGetValue get Sprite Bullet quá count ");
@@ -195,7 +195,8 @@ Routine Aircraft::SlowMotion() {
   co_await RealSeconds(0.5f);
 }
 
-// A level that is paused or over sets the time scale itself; only the partner's skill still answers for its own.
+// Sets the slow motion. A paused or finished level controls the time scale itself, except that the partner's skill
+// still sets it after the finish.
 void Aircraft::SetPace(float timeScale) {
   auto level = MainScene::Instance();
   bool taken = level && (level->gameStopping || (level->gameFinished && !IsPartner()));
@@ -246,7 +247,7 @@ Routine Aircraft::LeadIn(float seconds) {
   co_await RealSeconds(seconds);
 }
 
-// ---- what pick-ups lend
+// ---- guns granted by pick-ups
 
 template <class Gun>
 Ref<Gun> Aircraft::LentGun(Ref<Gun>& gun, Template PlayerInit::*from) {
@@ -292,7 +293,7 @@ std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
   return found;
 }
 
-// ---- what it touches
+// ---- contacts
 
 bool Aircraft::CanBeHit() const {
   auto level = MainScene::Instance();

@@ -16,28 +16,28 @@ class PlayerController;
 class PlayerInit;
 class VexnorShootSetData;
 
-// A player's ship: two guns that grow with its levels, an active skill, weapons that pick-ups lend, and what kills it.
-// The eight ships are rows and thin classes over this one; see ships.h.
+// A player's ship: two guns that grow with its levels, an active skill, guns granted by pick-ups, and its collisions.
+// The eight ships are thin subclasses; see ships.h.
 class Aircraft : public Behaviour {
  public:
   // ---- its state, as the controller sets it
 
-  bool aircraftIsReloading = false;  // protected: it arrives, is back from a hit, or leaves
+  bool aircraftIsReloading = false;  // invulnerable: flying in, respawning or flying out
   bool aircraftIsStopMove = false;   // does not follow the finger
   // A skill's shield or the super armour is up.
   bool aircraftUsingActiveShield() const { return shields_ > 0; }
   bool IsProtected() const { return aircraftIsReloading || aircraftUsingActiveShield(); }
-  Ref<SceneObject> shieldReloadObj;  // shown while it is back from a hit
+  Ref<SceneObject> shieldReloadObj;  // shown while it is invulnerable after a hit
 
   AircraftTypeEnum AircraftType() const { return aircraftType; }
   ::Rank Rank() const { return rank; }
   bool HasSkillRank(::Rank least) const { return rank >= least; }
-  // The copy of the partner's ship in a two-against-two match: it hurts nobody here.
+  // Whether this is the local copy of the partner's ship in a two-against-two match, which deals no damage.
   bool IsPartner() const;
 
   Ref<ShipBody> body;
 
-  // Right after it was made, before levels and bonuses are added.
+  // Call right after creating the ship, before adding levels and bonuses.
   void InitData(AircraftTypeEnum type, ::Rank rank);
 
   // ---- its guns; amounts add to what is there, a negative level is ignored
@@ -45,14 +45,14 @@ class Aircraft : public Behaviour {
   WeaponValue mainWeaponPower{&ShipGunRow::mainweapon_power}, mainWeaponQuantity{&ShipGunRow::mainweapon_quantity},
       mainWeaponSpeed{&ShipGunRow::mainweapon_speed}, secondWeaponPower{&ShipGunRow::secondweapon_power},
       secondWeaponSpeed{&ShipGunRow::secondweapon_speed};
-  PictureName mainWeaponSprite, secondWeaponSprite;  // of the bullets; they change with the power's level
+  PictureName mainWeaponSprite, secondWeaponSprite;  // the bullets' pictures, by power level
 
   void AddMainWeaponPowerLevel(int amount, bool sendData = false);
   void AddMainWeaponQuantityLevel(int amount);
   void AddMainWeaponSpeedLevel(int amount);
   void AddSecondWeaponPowerLevel(int amount);
   void AddSecondWeaponSpeedLevel(int amount);
-  // All five, as power-ups do.
+  // Raises all five gun values, as a power-up does.
   void AddLevels(int amount, bool sendData = false);
 
   void ChangeMainWeaponPowerPercent(float amount) { mainWeaponPower.ChangePercent(amount, Sheet()); }
@@ -60,7 +60,7 @@ class Aircraft : public Behaviour {
   void ChangeSecondWeaponPowerPercent(float amount) { secondWeaponPower.ChangePercent(amount, Sheet()); }
   void ChangeSecondWeaponSpeedPercent(float amount);
 
-  // Takes a share off the main gun's delays, for good or for some seconds of real time.
+  // Shortens the main gun's delays by a fraction, permanently or for some seconds of real time.
   void ChangeMainWeaponSpeedGunPercentForever(float amount);
   void ChangeMainWeaponSpeedGunPercentTimer(float amount, float time);
 
@@ -70,18 +70,18 @@ class Aircraft : public Behaviour {
   void ShootSecondWeapon();
   void StopShootSecondWeapon();
 
-  // ---- its skill; whoever counts the uses and the time between them is the skill panel
+  // ---- its skill; the skill panel counts the uses and the cooldown
 
   int UsingSkillNumber() const { return usingSkillNumber; }
   float UsingSkillTime() const { return usingSkillTime; }
   float UsingSkillCountdownTime() const { return usingSkillCountdownTime; }
-  // The new count, and by how much it changed; told also for a change by 0.
+  // Raised with the new count and the change, even when the change is 0.
   Event<int, int> onUsingSkillNumberChange;
   void ChangeUsingSkillNumber(int amount);
   void ChangeUsingSkillTime(float amount) { usingSkillTime += amount; }
   void ChangeUsingSkillCountdownTime(float amount) { usingSkillCountdownTime += amount; }
 
-  // What its bullets, laser or lightning cost an enemy: the rank's value, raised by each share in turn.
+  // The damage of the skill's bullets, laser or lightning: the rank's value, raised by each bonus in turn.
   int powerGunActiveSkill() const;
   void ChangePowerGunActiveSkillPercent(float amount) { skillPowerShares_.push_back(amount); }
 
@@ -89,7 +89,7 @@ class Aircraft : public Behaviour {
   // Ends the slow motion of its skill, if there is one.
   void StopTimeScaleSkill();
 
-  // ---- what pick-ups lend; they set the damage first
+  // ---- guns granted by pick-ups, which set the damage first
 
   int damageHeatMissile = 0, damageLaserBeam = 0, damageWaveCutter = 0, damageSuperBoom = 0;
   void ShotHeatMissileGun();
@@ -97,7 +97,7 @@ class Aircraft : public Behaviour {
   void ShotWaveCutterGun();
   void ActiveShieldSuperArmor();
   void SuperBoom();
-  // All coins in sight come to it.
+  // Pulls all coins on the screen to the ship.
   void Gather();
   // The hit boxes within the play area.
   std::vector<Ref<EnemyCollisionBase>> FindAllEnemy() const;
@@ -115,17 +115,17 @@ class Aircraft : public Behaviour {
          fxBeforeShootActiveSkill, timeHideFxShootActiveSkill, activeSkillZelbShotCtrl)
 
  protected:
-  // Its row for each level of its guns.
+  // The table of its gun values by level.
   virtual const WeaponValue::Sheet& Sheet() const = 0;
 
-  // ---- what skills are made of
+  // ---- building blocks of skills
 
   // The world slows down; the player's craft and bullets keep their pace.
   void UseSkillEMP();
   void UseSkillShield();
   // A flash, then the skill's gun fires.
   void ShootActiveSkill();
-  // The flash alone.
+  // Shows the flash that precedes a skill.
   Routine LeadIn(float seconds);
 
   float valueEmpSlow = 0.25f;
@@ -143,11 +143,11 @@ class Aircraft : public Behaviour {
   static void SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed);
   void ChangeDelays(float amount);
   bool CanBeHit() const;
-  // The gun that a pick-up lends, made from the player's template at its first use; missing where it may not fire.
+  // A gun granted by a pick-up, created from the player's template on first use; missing when it may not fire.
   template <class Gun>
   Ref<Gun> LentGun(Ref<Gun>& gun, Template PlayerInit::*from);
 
-  // ---- what lasts a while. However a routine ends, it puts back what it changed; none outlives the ship.
+  // ---- timed effects. Each routine restores what it changed however it ends, and none outlives the ship.
 
   Routine FireFaster(float amount, float seconds);
   Routine SlowMotion();
@@ -161,7 +161,7 @@ class Aircraft : public Behaviour {
 
   Ref<ZelbShotCtrl> mainWeaponZelbShotCtrl, secondWeaponZelbShotCtrl;
   std::vector<PictureName> listSpriteMainWeaponBullet, listSpriteSecondWeaponBullet;
-  std::vector<float> listMainWeaponSpeedGunOrigi;  // the main gun's delays as data has them
+  std::vector<float> listMainWeaponSpeedGunOrigi;  // the main gun's original delays
   float mainWeaponSpeedGunPercent = 1;
 
   int usingSkillNumber = 0;

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/sprite.h"
 
-// A place that asks the ship to stay for a while: its sign fills while the ship is inside and drains while it is not.
-// Once it is full the place is gone.
+// A capture zone: its gauge fills while the ship is inside and drains while it is not. The zone disappears once it is
+// full.
 class AircraftHelper : public Behaviour {
  public:
   float time = 4;  // seconds until it is full
@@ -16,6 +16,6 @@ class AircraftHelper : public Behaviour {
 
  private:
   Ref<UISprite> uISprite;
-  float timeCache = 0;   // seconds that count
+  float timeCache = 0;   // seconds accumulated so far
   bool isCheck = false;  // the ship is inside
 };

@@ -2,7 +2,7 @@
 #include "engine/draw/particles.h"
 #include "engine/time/clock.h"
 
-// Particles of the player's craft that go on while a time sphere slows everything else.
+// Keeps the particles of the player's craft at full speed while a time sphere slows everything else.
 class EffectTimeSphere : public Behaviour {
  public:
   void OnFirstFrame() override;

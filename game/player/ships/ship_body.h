@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/draw/sprite.h"
 
-// What one sees of a ship: its picture and the fire of its engines. It leans into turns, the fire grows as the ship
-// speeds up, and it blinks after a hit.
+// The look of a ship: its picture and its engine flames. It leans into turns, the flames grow as it speeds up, and it
+// blinks after a hit.
 class ShipBody : public Behaviour {
  public:
   void SetPicture(const PictureName& picture) { Get<Sprite>()->picture = picture; }
@@ -17,5 +17,5 @@ class ShipBody : public Behaviour {
   Ref<SceneObject> flames;
   Vec2 before_;    // where it was in the last frame
   Vec2 velocity_;  // smoothed, in units a second
-  Colour colour_;  // while it does not blink
+  Colour colour_;  // its colour when it is not blinking
 };

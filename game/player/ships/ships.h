@@ -12,31 +12,31 @@ class AircraftOf : public Aircraft {
   const WeaponValue::Sheet& Sheet() const override { return GunSheet::GetDictionary(); }
 };
 
-// The all-rounder: slows the world and lets a storm of bullets go.
+// Its skill slows the world and fires a storm of bullets.
 class Aircraft1BataFD : public AircraftOf<AirC1BataFDSheet> {
  public:
   void UseActiveSkill() override { UseSkillEMP(), ShootActiveSkill(); }
 };
 
-// Behind a shield it hurls balls of fire.
+// Its skill raises a shield and fires fireballs.
 class Aircraft2SkyWraith : public AircraftOf<AirC2SkyWraithSheet> {
  public:
   void UseActiveSkill() override { UseSkillShield(), ShootActiveSkill(); }
 };
 
-// Slows the world and plants saws in it.
+// Its skill slows the world and launches saws.
 class Aircraft3FuryOfAres : public AircraftOf<AirC3FuryOfAresSheet> {
  public:
   void UseActiveSkill() override { UseSkillEMP(), ShootActiveSkill(); }
 };
 
-// Slows the world and screams: waves of sound that grow and pass through everything.
+// Its skill slows the world and fires growing sound waves that pierce everything.
 class Aircraft6MacBird : public AircraftOf<AirC6MacBirdSheet> {
  public:
   void UseActiveSkill() override { UseSkillEMP(), ShootActiveSkill(); }
 };
 
-// Behind a shield it burns its way with one great laser.
+// Its skill raises a shield and fires one large laser.
 class Aircraft7TwilightX : public AircraftOf<AirC7TwilightXSheet> {
  public:
   void OnCreated() override;
@@ -51,19 +51,19 @@ class Aircraft7TwilightX : public AircraftOf<AirC7TwilightXSheet> {
   Ref<VuroLaser> laserHitScript;
 };
 
-// Behind a shield it throws bombs that explode where they hit.
+// Its skill raises a shield and throws bombs that explode on impact.
 class Aircraft8Starbomb : public AircraftOf<AirC8StarbombSheet> {
  public:
   void UseActiveSkill() override { UseSkillShield(), ShootActiveSkill(); }
 };
 
-// Slows the world and sends out shards of ice that stop and fire on their own.
+// Its skill slows the world and sends out ice shards that stop and fire on their own.
 class Aircraft9IceShard : public AircraftOf<AirC9IceShardSheet> {
  public:
   void UseActiveSkill() override { UseSkillEMP(), ShootActiveSkill(); }
 };
 
-// Behind a shield it strikes everything with lightning.
+// Its skill raises a shield and strikes every enemy with lightning.
 class Aircraft10ThunderBolt : public AircraftOf<AirC10ThunderBoltSheet> {
  public:
   void UseActiveSkill() override;

@@ -15,11 +15,11 @@ class SkillBullet : public Behaviour {
 // A bomb: it explodes where it hits, or after a while, and the explosion hits all around.
 class BulletActiveSkillPlane8 : public SkillBullet {
  public:
-  // After so many seconds of real time; 0 is now. Only the first explosion counts.
+  // Explodes after this many seconds of real time, or at once for 0. Only the first explosion counts.
   void StartExplosive(float timeBeforeExplosiveUse);
 
   void OnEnabled() override { StartExplosive(timeBeforeExplosive); }
-  // Small again for its next flight.
+  // Resets the bomb for its next use.
   void OnDisabled() override { Show(false); }
 
   FIELDS(explosiveFx, sBullet, circleCollider2D, timeBeforeExplosive, timeExistExplosive, sizeBoxColliderNormal,
@@ -29,7 +29,7 @@ class BulletActiveSkillPlane8 : public SkillBullet {
   void Explode();
   void Show(bool exploding);
 
-  Ref<SceneObject> explosiveFx, sBullet;  // seen while it explodes; while it flies
+  Ref<SceneObject> explosiveFx, sBullet;  // shown during the explosion, and during the flight
   Ref<CircleCollider> circleCollider2D;
   float timeBeforeExplosive = 1, timeExistExplosive = 0.5f;  // seconds of real time
   float sizeBoxColliderNormal = 0.35f, sizeBoxColliderExplosive = 1.1f;
@@ -40,7 +40,7 @@ class BulletActiveSkillPlane8 : public SkillBullet {
 class BulletActiveSkillPlaneIceShard : public SkillBullet {
  public:
   void StartShoot(float timeBeforeShootUse) { Start(StopAndShoot(timeBeforeShootUse)); }
-  // Its end; data calls it.
+  // Ends the shard; called from data.
   void FinishTweenShootMainWeapon();
 
   void OnEnabled() override { StartShoot(timeBeforeShoot); }

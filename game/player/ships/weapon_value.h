@@ -3,15 +3,15 @@
 
 #include "game/state/sheets.h"
 
-// One number of a ship's gun, such as the power of its bullets: what the ship's sheet says for its level, times a
-// percentage. Levels only grow, up to the last row of the sheet.
+// One value of a ship's gun, such as its bullets' power: the sheet's value for its level, times a percentage. Levels
+// only grow, up to the last row of the sheet.
 class WeaponValue {
  public:
   using Sheet = std::map<int32_t, ShipGunRow>;
 
-  // Power and number are whole numbers, rounded down.
+  // An integer value, power or quantity, which is rounded down.
   explicit WeaponValue(int32_t ShipGunRow::*column) : whole_(column) {}
-  // A speed. Each new level brings the bare speed of the sheet, whatever the percentage was.
+  // A speed. Gaining a level resets it to the sheet's value, without the percentage.
   explicit WeaponValue(float ShipGunRow::*column) : speed_(column) {}
 
   int level = 0;

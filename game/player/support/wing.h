@@ -6,7 +6,7 @@
 
 class PlayerInit;
 
-// What the ship wears behind it: a skill of its own, and strength for the rest of the craft.
+// The wing, mounted behind the ship. It has a skill of its own, and gives bonuses to the rest of the craft.
 class Wing : public Behaviour {
  public:
   int mainWeaponPower = 0;

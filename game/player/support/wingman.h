@@ -16,7 +16,7 @@ class Wingman : public Behaviour {
   virtual void ChangeMainWeaponPowerPercent(float amount) = 0;
   virtual void ShootMainWeapon() = 0;
   virtual void StopShootMainWeapon() = 0;
-  // The ship was hit and is back; it used its skill; it was replaced.
+  // Called when the ship has respawned after a hit, has used its skill, and was replaced by a backup ship.
   virtual void Revenge() = 0;
   virtual void OverCharge_ChangePowerDrone() = 0;
   virtual void ReloadData() = 0;

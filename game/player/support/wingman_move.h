@@ -4,8 +4,8 @@
 // Carries the wingmen behind the ship.
 class WingmanMove : public Behaviour {
  public:
-  bool wingmanReadyMove = false;  // they follow
+  bool wingmanReadyMove = false;  // whether the wingmen follow the ship
 
-  // After the craft was built, or its ship replaced.
+  // Call after the craft was built, or its ship replaced.
   void WingmanStartMove();
 };

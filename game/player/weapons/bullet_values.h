@@ -5,7 +5,7 @@
 
 class PlayerInit;
 
-// What a bullet of the player's side does to whom it hits: hit boxes read its power.
+// The damage of a player's bullet: enemy hit boxes read its power.
 class BulletValue : public Behaviour {
  public:
   int power = 0;
@@ -24,18 +24,18 @@ class BulletValue : public Behaviour {
   Ref<ZelbBullet> zelbBulletIns;
 };
 
-// That of a bullet of the ship, a wingman or the wing.
+// The damage of a bullet of the ship, a wingman or the wing.
 class BulletPlayerValue : public BulletValue {
  public:
   Ref<Sprite> spriteBulletIns;  // its picture; missing where it never changes
-  Colour c{1, 1, 1, 0.5f};      // tints the partner's bullets, which hurt nobody here
+  Colour c{1, 1, 1, 0.5f};      // tints the partner's bullets, which deal no damage here
 
   void SetValueStart(const PictureName& spriteBullet, int powerBullet, Ref<PlayerInit> playerInitScript,
                      TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell);
   Ref<PlayerInit> PlayerInitIns() const { return playerInitIns_; }
   TypeGunPlayerShotBulletHell TypeGunPlayerShotBulletHellInBullet() const { return gun_; }
 
-  // What stays inside an enemy hurts it again and again.
+  // A bullet that stays inside an enemy damages it at every step.
   void OnContactStay(Collider& other) override;
 
   FIELDS_AND(BulletValue, spriteBulletIns, c)
@@ -47,7 +47,7 @@ class BulletPlayerValue : public BulletValue {
   TypeGunPlayerShotBulletHell gun_ = TypeGunPlayerShotBulletHell::None;
 };
 
-// That of a bullet of an item gun.
+// The damage of a bullet of an item gun.
 class BulletItemValue : public BulletValue {
  public:
   void SetValueStart(int power);

@@ -19,7 +19,8 @@ namespace {
 
 using Shop = GetDataShopToMain;
 
-// Where the pooled bullet stands as seen from this behaviour, whose power it has, and whether it grows.
+// For each bullet type: where its pooled object is relative to this behaviour, which power it uses, and whether it
+// grows.
 struct Kind {
   enum { kParent, kSelf, kNone } bullet;
   int Shop::*power;

@@ -2,7 +2,7 @@
 #include "engine/ui/tweens.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 
-// A bullet that grows as it flies, and is small again the next time.
+// A bullet that grows as it flies, and is reset for its next use.
 class BulletPlayerScale : public Behaviour {
  public:
   void OnEnabled() override;

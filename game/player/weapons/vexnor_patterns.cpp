@@ -121,7 +121,7 @@ static float FromMiddle(int wayIndex, int wayNum) { return float(wayIndex) - flo
 
 float VexnorNwayShot::GetShiftedX(int wayIndex, int wayNum) const { return FromMiddle(wayIndex, wayNum) * m_padding_x; }
 
-// The middle one or two lead.
+// The middle one or two bullets fly in front; the others are set back.
 float VexnorNwayShot::GetShiftedY(int wayIndex, int wayNum) const {
   return std::floor(std::abs(FromMiddle(wayIndex, wayNum))) * m_padding_y;
 }

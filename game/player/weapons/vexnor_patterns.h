@@ -16,7 +16,7 @@ class VexnorShootSetData : public ZelbBaseShot {
   TypeGunPlayerShotBulletHell typeGunPlayerShotBulletHell = TypeGunPlayerShotBulletHell::AircraftMainPower;
   PictureName spriteUse;
   int powerUse = 0;
-  int wayNumFromAircraft = 0;  // the ways that the ship's level brings; 0 keeps those of the data
+  int wayNumFromAircraft = 0;  // the number of ways for the ship's level; 0 keeps the data's
 
   void SetOwner(Ref<PlayerInit> owner, TypePlaneShot craft, TypeGunPlayerShotBulletHell gun);
   // Takes power and picture from the craft.
@@ -26,7 +26,7 @@ class VexnorShootSetData : public ZelbBaseShot {
 
  protected:
   bool Load(ZelbBullet& bullet) override;
-  // Whether bullets know who fired them.
+  // Whether its bullets record their owner and gun.
   virtual bool Signed() const { return false; }
 };
 
@@ -36,7 +36,7 @@ class VexnorLinearShot : public ZelbLinear<VexnorShootSetData> {
   VexnorLinearShot() { m_angle = 180, m_betweenDelay = 0.1f; }
 };
 
-// The same toward an enemy on the screen. It keeps its target until that is gone or out of sight.
+// A linear shot aimed at an enemy on the screen. It keeps its target until that is gone or off screen.
 class VexnorLinearLockOnShot : public VexnorLinearShot {
  public:
   bool lockOnShot() const override { return true; }
@@ -48,7 +48,7 @@ class VexnorLinearLockOnShot : public VexnorLinearShot {
   std::vector<std::string> listTargetTagName;
   bool m_randomSelectTagTarget = false;
   Ref<SceneObject> m_targetTransform;
-  bool m_aiming = false;  // also during a volley
+  bool m_aiming = false;  // keeps aiming during a volley
   FIELDS_AND(VexnorLinearShot, m_setTargetFromTag, listTargetTagName, m_randomSelectTagTarget, m_targetTransform,
              m_aiming)
 
@@ -56,7 +56,7 @@ class VexnorLinearLockOnShot : public VexnorLinearShot {
   Ref<SceneObject> FindEnemyInScene() const;
 };
 
-// Lines of several ways side by side, the outer ones a little behind, like a flight of geese.
+// Lines of several bullets side by side, in a V: the outer ones a little behind.
 class VexnorNwayShot : public VexnorShootSetData {
  public:
   void Shot() override;
@@ -69,7 +69,7 @@ class VexnorNwayShot : public VexnorShootSetData {
 
   int m_wayNum = 5;
   float m_centerAngle = 180, m_betweenAngle = 10, m_nextLineDelay = 0.1f, m_padding_x = 0.5f, m_padding_y = 0.5f;
-  bool m_AngleLeftAndRightOnly = false;  // only the outermost ways are turned; they leave from the middle
+  bool m_AngleLeftAndRightOnly = false;  // only the outermost bullets are angled; they start from the middle
   FIELDS_AND(VexnorShootSetData, m_wayNum, m_centerAngle, m_betweenAngle, m_nextLineDelay, m_padding_x, m_padding_y,
              m_AngleLeftAndRightOnly)
 

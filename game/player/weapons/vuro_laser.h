@@ -5,8 +5,8 @@
 #include "engine/object/event.h"
 #include "engine/world/contacts.h"
 
-// Feels what a laser beam hits: while its object is active it tells, several times a second, of the first thing on its
-// way. The beam leaves to the object's right.
+// The hit detection of a laser: while its object is active, it reports the first collider in the beam several times a
+// second. The beam points along the object's x axis.
 class VuroLaser : public Behaviour {
  public:
   float checkTime = 0.1f;  // seconds of game time
