@@ -14,6 +14,7 @@ from pathlib import Path
 
 folder = Path('.')  # where the drawings go
 drawn = {}  # what `save` has written, by name: the entries of drawings.json
+kept = None  # while `parts` runs: the drawings that it keeps from being written
 
 
 # ---- colours
@@ -266,6 +267,13 @@ class Art:
         """A part of its own, shifted and turned about its joint."""
         return self.each('translate(%g %g) rotate(%g %g %g)' % (x, y, turn, *pivot))
 
+    def place(self, part, x, y, width, turn=0):
+        """A whole other drawing, from `parts`, as part of this one."""
+        own = {paint: self.paints.setdefault(key, 'p%d' % len(self.paints)) for key, paint in part.paints.items()}
+        marks = re.sub(r'url\(#(\w+)\)', lambda found: 'url(#%s)' % own[found[1]], part.marks)
+        self.layers['body'].append('<g transform="translate(%g %g) rotate(%g) scale(%g)">%s</g>' %
+                                   (x, y, turn, width / part.box[2], marks))
+
     # shading
 
     def plate(self, shape, ramp, tone=.6, bevel=2.4, corner=1.2, paint=None, skin=True):
@@ -356,7 +364,10 @@ class Art:
 
     def save(self, outline=3):
         skin = '<g fill="%s" stroke="%s" stroke-width="%g">' % (INK, INK, outline * 2)
-        self.write(self.name, '\n'.join([skin, *self.layers['skin'], '</g>', *self.layers['body']]))
+        self.marks = '\n'.join([skin, *self.layers['skin'], '</g>', *self.layers['body']])
+        if kept is not None:
+            return kept.append(self)
+        self.write(self.name, self.marks)
         if self.layers['light']:
             self.write(self.name + '_light', '\n'.join(self.layers['light']), scale=.5, add=True)
 
@@ -369,3 +380,12 @@ class Art:
         (folder / (name + '.svg')).write_text(
             '<svg xmlns="http://www.w3.org/2000/svg" viewBox="%s" %s>\n<defs>%s</defs>\n'
             '<g stroke-linejoin="round" stroke-linecap="round">\n%s\n</g>\n</svg>\n' % (box, size, defs, marks))
+
+
+def parts(draw, *details):
+    """The drawings that a function makes, not written to files, for `Art.place`."""
+    global kept
+    kept = []
+    draw(*details)
+    made, kept = kept, None
+    return made

@@ -51,6 +51,11 @@ NAMES = {
     **{'Box_Extra' + end: 'chest_extra_' + state for end, state in CHESTS},
     **{'icon_box%d%s' % (k, end): 'chest_%s_%s' % (kind, state) for k, kind in
        ((1, 'normal'), (2, 'extra'), (3, 'hard'), (5, 'hell')) for end, state in (('', 'shut'), ('_x', 'empty'))},
+    # the shop: tiles of doubled and of ordinary packs, VIP badges from 0 for level 1, marks of VIP benefits
+    'IAP_itemBG3': 'ui_cell_sale_gold', 'IAP_itemBG4': 'ui_cell_sale_gem',
+    'IAP_itemBG2': 'ui_cell_owned', 'IAP_itemBG4_2': 'ui_cell_owned',
+    **{'Icon__VIP_%d' % k: 'vip_%d' % (k + 1) for k in range(15)}, 'btn_VIP': 'vip_none',
+    'VIP__check': 'button_tick', 'VIP_dotlist': 'dot_offline',
     # the hangar
     'hangar_item_BG': 'ui_cell_owned', 'hangar_item_BG3': 'ui_cell_chosen', 'hangar_item_BG_off': 'ui_cell_locked',
     **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS}, **{'Glow_' + rank: 'glow_' + rank for rank in RANKS},
