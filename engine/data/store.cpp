@@ -91,6 +91,8 @@ class Keeper {
 
   Values values;
   bool changed = false;
+  int transactions = 0;  // how many are under way, one within the other
+  bool savePutOff = false;
 
   bool isOpen() const { return !path_.empty(); }
 
@@ -216,7 +218,26 @@ void Store::DeleteAll() {
   Mine().values.clear();
 }
 
-bool Store::Save() { return TheKeeper().Save(); }
+bool Store::Save() {
+  Keeper& keeper = TheKeeper();
+  keeper.savePutOff = keeper.transactions > 0;
+  return !keeper.savePutOff && keeper.Save();
+}
+
+void Store::Transaction(const std::function<void()>& changes) {
+  Keeper& keeper = Mine();
+  Values before = keeper.values;
+  ++keeper.transactions;
+  try {
+    changes();
+  } catch (...) {
+    --keeper.transactions;
+    keeper.values = std::move(before);
+    throw;
+  }
+  if (--keeper.transactions == 0 && keeper.savePutOff) Save();
+}
+
 void Store::AtEndOfFrame() { TheKeeper().HandOverIfDue(); }
 
 void Store::Open(const std::string& folder) { TheKeeper().Open(folder); }

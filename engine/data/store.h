@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 // The persistent key-value store that holds all progress and settings. Use it on the main thread only.
@@ -22,6 +23,10 @@ class Store {
 
   // Writes all changes now, and returns whether they reached the disk.
   static bool Save();
+
+  // Makes changes that reach the disk together or not at all, even when one of them calls Save: that call returns
+  // false and takes effect when the outermost transaction ends. An exception undoes the changes and passes on.
+  static void Transaction(const std::function<void()>& changes);
 
   // Saves, then opens the store in this folder; without this call the first use opens Folders::Data(). Throws
   // FileError, and changes no file, when the save cannot be read or another copy of the program has it open.

@@ -19,6 +19,10 @@ void Anchor::Follow() {
   Vec2 more = added - std::exchange(followed_, added);
   object().SetLocalPosition(object().localPosition() + more / 2 * edge);
   if (Ref<Widget> widget = Get<Widget>(); widget && stretch != Vec2{}) widget->SetSize(widget->size() + more * stretch);
+  if (Ref<Panel> panel = Get<Panel>(); panel && panel->clipRegion.width > 0) {
+    panel->clipRegion.width += more.x * stretch.x;
+    panel->clipRegion.height += more.y * stretch.y;
+  }
 }
 
 void Cover::Fill() {

@@ -20,7 +20,7 @@ class UIRoot : public Panel {
 class Anchor : public Behaviour {
  public:
   Vec2 edge;     // 1, 1 is the upper right corner, 0, -1 the lower edge; world objects use 0.01, 0.01
-  Vec2 stretch;  // how much of the added width and height its widget takes
+  Vec2 stretch;  // how much of the added width and height its widget, or its panel's clip region, takes
   FIELDS(edge, stretch)
 
   void OnEnabled() override { Follow(); }
