@@ -3,6 +3,7 @@
 
 #include "engine/object/message_type.h"
 
+enum class EventItemType;
 struct SCClanWarTakeDamage;
 
 // The vocabulary of the event bus: what screens and the server's replies tell each other, and what each message
@@ -250,11 +251,15 @@ MESSAGE(ClanWarWeekReward)
 MESSAGE(ClanWarSeasonReward)
 }  // namespace ClanWar
 
+// The amount of an event's resource has changed.
+MESSAGE(OnChangeEventResourceAmount, EventItemType)
 // The settings have changed: the side of the skill buttons, the ship's speed.
 MESSAGE(OnChangecontrol)
 MESSAGE(OnChangeSensitivity)
 // The quests have closed, so the pictures of what was just received go too.
 MESSAGE(OnDisableShowReceiveItemFX)
+// The equipped craft may have changed.
+MESSAGE(OnSelectDeviceItemChange)
 
 // Where a reward came from, and keys of popups.
 inline constexpr const char *VIDEO_GIFT = "video_gift", *GLORY_CHEST = "glory_chest", *POPUP_MAIL = "popup_mail",

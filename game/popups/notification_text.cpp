@@ -1,5 +1,7 @@
 #include "game/popups/notification_text.h"
 
+#include <algorithm>
+
 #include "engine/object/template.h"
 #include "engine/time/tween.h"
 #include "engine/ui/tweens.h"
@@ -8,6 +10,7 @@ COMPONENT(NotificationText)
 
 namespace {
 constexpr float kRise = 84;  // a toast and the gap above it
+constexpr float kLine = 34;
 constexpr float kFade = 0.12f;
 }  // namespace
 
@@ -25,6 +28,9 @@ void NotificationText::ShowTextNotifiClickButton(const std::string& textNotifi, 
   sign->SetPicture(clickSuccess ? "sign_tick" : "sign_warning");
   sign->SetColour(Colour::Hex(clickSuccess ? 0x4df0ac : 0xffb09a));
   lNotifiButton->SetText(textNotifi);
+  float more = kLine * float(std::ranges::count(textNotifi, '\n'));  // a notice lists its goods line by line
+  lNotifiButton->SetHeight(lNotifiButton->height() + more);
+  sBgNotifiButton->SetHeight(sBgNotifiButton->height() + more);
   Start(EndAfter(timeShow));
 }
 

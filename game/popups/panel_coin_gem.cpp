@@ -7,6 +7,7 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/tween_extension.h"
+#include "game/popups/below_currency_bar.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_pvp.h"
 
@@ -43,6 +44,12 @@ void PanelCoinGem::OnFirstFrame() {
   ShowGlowButtonIapGem();
 }
 
+void PanelCoinGem::OnLateFrame() {
+  Panel& panel = *Get<Panel>();
+  int lift = std::max(0, BelowCurrencyBar::OrderOfBar() - (panel.drawingOrder() - lift_));
+  panel.SetDepth(panel.depth() + lift - std::exchange(lift_, lift));
+}
+
 void PanelCoinGem::ShowGlowButtonIapGold() {
   glowPackSeverX2AllGold->SetActive(CachePvp::serverX2PurchaseGold == 1);
   glowPackX2Gold->SetActive(CachePvp::serverX2PurchaseGold != 1);
@@ -60,11 +67,11 @@ void PanelCoinGem::ShowEnergyButton() {
 
 void PanelCoinGem::HideEnergyButton() { energyButton->SetActive(false); }
 
-void PanelCoinGem::Btn_IapCoinTop() { OpenShop("IapGoldTop"); }
-void PanelCoinGem::Btn_IapGemTop() { OpenShop("IapGemTop"); }
+void PanelCoinGem::Btn_IapCoinTop() { OpenShop(TypePanelShowInShop::IapGold, "IapGoldTop"); }
+void PanelCoinGem::Btn_IapGemTop() { OpenShop(TypePanelShowInShop::IapGem, "IapGemTop"); }
 
-void PanelCoinGem::OpenShop(const char* button) {
+void PanelCoinGem::OpenShop(TypePanelShowInShop page, const char* button) {
   SoundManager::PlayShowPopup();
-  PopupManagerPelar::Instance()->ShowShopPopup();
+  PopupManagerPelar::Instance()->ShowPanelInShop(page);
   FirebaseLogVexnor::LogClickButton(button);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/label.h"
 #include "game/frame/singleton.h"
+#include "game/popups/shop_pages.h"
 #include "game/state/purse.h"
 
 // The bar at the top that shows the player's gold, gems and energy. It counts to the new total whenever the Purse
@@ -30,15 +31,17 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
 
   void OnCreated() override;
   void OnFirstFrame() override;
+  void OnLateFrame() override;
 
  private:
   void Count(Purse::Currency currency, int32_t before, int32_t now);
   void ShowTotal(Purse::Currency currency);
-  void OpenShop(const char* button);
+  void OpenShop(TypePanelShowInShop page, const char* button);
 
   Ref<Label> lNumCoinTop, lNumGemTop, lNumEnergyTop;
   Ref<SceneObject> glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem, glowPackSeverX2AllGem, energyButton;
   bool alone_ = false;
+  int lift_ = 0;  // added to its panel's depth, to stay in front of a BelowCurrencyBar
 
   FIELDS(lNumCoinTop, lNumGemTop, lNumEnergyTop, glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem,
          glowPackSeverX2AllGem, energyButton)

@@ -10,7 +10,8 @@ void PopupManager::ShowVipPopup(bool) { Show("vip"); }
 void PopupManagerPelar::ShowPopupSaleGoldGem(const std::string&, int32_t) { Show("POPUP_SALE_GOLD_GEM"); }
 void PopupManagerPelar::ShowPopupSaleAircraft(int32_t, int32_t) { Show("POPUP_PUSH_SALE_AIRCRAFT"); }
 void PopupManagerPelar::SetDataCardPackPopup(int32_t, int32_t) {}
-void PopupManagerPelar::ShowQuestOpenIAPPopup(int32_t) { Show("POPUP_QUEST_OPEN_IAP"); }
+void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop) { ShowShopPopup(); }
+void PopupManagerPelar::ShowPackInPopup(TypePackShowInPopup3Pack) { Show3PackPopup(); }
 
 // ---- hangar
 

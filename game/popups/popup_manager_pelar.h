@@ -1,6 +1,8 @@
 #pragma once
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
+#include "game/popups/shop_pages.h"
+#include "game/state/resource_type.h"
 
 // Manages the popups of one scene: shop, hangar, rewards, settings and the top panels. They are children of this
 // object, "[PopupManagerPelar]", and are destroyed with the scene. It also shows toasts.
@@ -33,6 +35,10 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void HideEventPopup();
   bool IsActiveEventPopup() const { return IsActive("POPUP_HALLOWEEN"); }
 
+  // These open the shop, or the three-pack popup, on one of its pages.
+  void ShowPanelInShop(TypePanelShowInShop typeShow);
+  void ShowPackInPopup(TypePackShowInPopup3Pack typePack);
+
   // Offers: typeShow is "gold" or "gem", index the pack, from 1; or a ship at so many per cent off.
   void ShowPopupSaleGoldGem(const std::string& typeShow, int32_t index);
   void ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft);
@@ -61,8 +67,8 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowStarChestPopupExtra(int32_t currentWorld, int32_t totalStarExtra, const std::string& starSpriteName,
                                const std::string& chestSpriteName);
 
-  // The question whether to buy what is missing: gold (1) or gems (2).
-  void ShowQuestOpenIAPPopup(int32_t resourceType);
+  // The question whether to buy the gold or gems that are missing.
+  void ShowQuestOpenIAPPopup(ResourceType type);
   bool IsActiveRatePopupPopup() const { return IsActiveRatePopup(); }
 
   // These raise a popup above those that open later.

@@ -34,7 +34,7 @@ static bool DeservesTwoLives() {
 }
 
 static int Price() {
-  if (HomeInitData::isRoyalPackSubscribed) return 0;
+  if (HomeInitData::isRoyalPackSubscribed()) return 0;
   int price = DataChangeUI::Instance()->numGemRevival;
   return VuroCacheGame::IsAlreadyBuyRoyalPack() ? int(float(price) * (1 - kRoyalDiscount)) : price;
 }
@@ -51,8 +51,8 @@ void PopupRevival::OnFirstFrame() {
   }
   objIconVideoAds->SetActive(!VuroCacheGame::IsAlreadyPurchasePremiumPack());
   lNumCoinBtn->SetText(std::to_string(DataChangeUI::Instance()->numGemRevival));
-  discount->SetActive(HomeInitData::isRoyalPackSubscribed || VuroCacheGame::IsAlreadyBuyRoyalPack());
-  if (HomeInitData::isRoyalPackSubscribed) {
+  discount->SetActive(HomeInitData::isRoyalPackSubscribed() || VuroCacheGame::IsAlreadyBuyRoyalPack());
+  if (HomeInitData::isRoyalPackSubscribed()) {
     lDiscountRoyalPack->SetText(ScriptLocalization::free());
   } else {
     lDiscountRoyalPack->SetText(Filled(ScriptLocalization::discount_percent(), "percent", "30"));

@@ -9,11 +9,13 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/config_loader_init.h"
+#include "game/state/vip_bonus_value.h"
 
 COMPONENT(InitScene)
 
 void InitScene::OnCreated() {
   using namespace EventName::SyncData;
+  VipBonusValue::GetVipBonusValue();
   for (auto outcome : {NoSync, SyncFromClientToServer}) {
     Messages::Listen(outcome, this, &InitScene::LoadHome);
   }

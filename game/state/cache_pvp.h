@@ -7,6 +7,7 @@
 #include "engine/object/statics.h"
 #include "engine/time/calendar.h"
 #include "game/state/saved_value.h"
+#include "game/state/vip_bonus_value.h"
 
 struct SerializableSet;
 
@@ -25,6 +26,17 @@ struct CachePvp {
     int32_t turnOnVideoEndGame;
   };
   static inline ClientConfig sCClientConfig{6, 1};
+
+  // The VIP points, and the level that they give.
+  static int32_t myVipPoint() { return SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo").Get(); }
+  static void myVipPoint(int32_t points) {
+    SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo").Set(points);
+    VipBonusValue::GetVipBonusValue();
+  }
+  static int32_t myVip() {
+    return int32_t(std::ranges::upper_bound(VipBonusValue::listTarget, myVipPoint()) -
+                   VipBonusValue::listTarget.begin());
+  }
 
   // Whether the player accepts notifications (1).
   static constexpr SavedVariable CanReceiveNotify{"can_receive_notify_jorvo", 1, "CanReceiveNotify"};

@@ -1,9 +1,14 @@
 #pragma once
-#include "engine/object/statics.h"
+#include <algorithm>
 
-// What the home screen has learnt from the app store.
+#include "game/state/paid_records.h"
+
+// The membership. It runs by the device's clock, so that it also ends for a player who stays offline.
 struct HomeInitData {
-  static inline bool isRoyalPackSubscribed = false;
+  static bool isRoyalPackSubscribed() { return Calendar::Now() < PaidRecords::GetMembershipEnd(); }
 
-  STATICS(isRoyalPackSubscribed)
+  // Adds the days to a running membership, or starts one now.
+  static void ExtendMembership(int days) {
+    PaidRecords::SetMembershipEnd(std::max(Calendar::Now(), PaidRecords::GetMembershipEnd()) + Interval::Days(days));
+  }
 };

@@ -206,7 +206,7 @@ TEST_F(PlayingTest, SellsLivesCheaperToSubscribers) {
     int price;
   } cases[] = {{false, false, 500}, {false, true, 350}, {true, false, 0}};
   for (const auto& each : cases) {
-    HomeInitData::isRoyalPackSubscribed = each.subscribed;
+    PaidRecords::SetMembershipEnd(Calendar::Now() + Interval::Days(each.subscribed ? 1 : -1));
     VuroCacheGame::SetAlreadyBuyRoyalPack(each.bought);
     CacheGame::SetTotalGem(each.price, "", "");
     Open("Level1");
@@ -216,7 +216,7 @@ TEST_F(PlayingTest, SellsLivesCheaperToSubscribers) {
     EXPECT_FALSE(Shows("popupRevival")) << each.price;
     EXPECT_EQ(CacheGame::GetTotalGem(), 0);
   }
-  HomeInitData::isRoyalPackSubscribed = false;
+  PaidRecords::SetMembershipEnd({});
   VuroCacheGame::SetAlreadyBuyRoyalPack(false);
 }
 

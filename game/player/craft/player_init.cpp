@@ -118,7 +118,7 @@ void PlayerInit::InitCarryOnItemAircraft() {
     if (GameContext::inSceneTutorial()) lives = 999;
   }
   if (VuroCacheGame::IsAlreadyBuyRoyalPack()) ++skills;
-  if (HomeInitData::isRoyalPackSubscribed) {
+  if (HomeInitData::isRoyalPackSubscribed()) {
     ++skills;
     ChangeCoinPercentBonus(0.3f);
   }

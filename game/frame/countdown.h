@@ -1,0 +1,18 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/time/calendar.h"
+#include "engine/time/routine.h"
+
+// Calls `show` with the time left, at once and then every second of real time, and ends when the device's clock
+// reaches `end`:
+//
+//   co_await CountDown(end, [this](Interval left) { label->SetText(ClockText(left)); });
+//   object().SetActive(false);
+Routine CountDown(DateTime end, std::function<void(Interval left)> show);
+
+// "26:03:04": the hours go on beyond a day.
+std::string ClockText(Interval time);
+// "1d 02:03:04", and without the days below one.
+std::string DaysClockText(Interval time);

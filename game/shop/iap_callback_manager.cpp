@@ -1,0 +1,128 @@
+#include "game/shop/iap_callback_manager.h"
+
+#include "engine/data/store.h"
+#include "engine/device/log.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/ads/pelar_utils.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/shop/ios_restore_purchase.h"
+#include "game/shop/offers.h"
+#include "game/shop/purchase_ledger.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(IAPCallbackManager)
+COMPONENT(PopupLoadingPurchase)
+
+static void HideSpinner() {
+  if (auto popups = PopupManagerPelar::Instance()) popups->HidePopupLoadingPurchase();
+}
+
+void IAPCallbackManager::OnCreated() {
+  PersistentSingleton::OnCreated();
+  if (!_enabled) return;
+  Billing& store = *Billing::Instance();
+  store.onPurchased.Add(this, &IAPCallbackManager::PurchaseCompletedHandler);
+  store.onFailed.Add(this, &IAPCallbackManager::PurchaseFailedHandler);
+  store.onRestored.Add(this, IOSRestorePurchase::RestoreEndedHandler);
+  store.onReady.Add(this, &IAPCallbackManager::OnIAPInitSuccessed);
+  if (store.ready()) OnIAPInitSuccessed();
+}
+
+Routine IAPCallbackManager::WaitForReadyReadReceipt() {
+  co_await RealSeconds(8);
+  isReadyReadReceipt = true;
+}
+
+// ---- starting a purchase
+
+void IAPCallbackManager::BuyProduct(const std::string& productName, WherePurchase wherePurchase,
+                                    const std::string& nameItemBuy) {
+  Offer offer = Offers::Ordinary(productName);
+  offer.place = wherePurchase;
+  offer.itemName = nameItemBuy;
+  Buy(offer);
+}
+
+void IAPCallbackManager::Buy(const Offer& offer) {
+  if (isClickBtnPurchase || !isReadyReadReceipt) return;
+  Start(WaitForClickBtnPurchase());
+  std::string order = PurchaseLedger::Open(offer);
+  Store::Save();
+  Billing::Instance()->Purchase(offer.product, order);
+  if (auto popups = PopupManagerPelar::Instance()) popups->ShowPopupLoadingPurchase();
+}
+
+Routine IAPCallbackManager::WaitForClickBtnPurchase() {
+  isClickBtnPurchase = true;
+  co_await RealSeconds(0.5);
+  isClickBtnPurchase = false;
+}
+
+Routine PopupLoadingPurchase::WaitForHide() {
+  co_await RealSeconds(10);
+  HideSpinner();
+}
+
+// ---- the store's answers
+
+void IAPCallbackManager::PurchaseFailedHandler(const Receipt& receipt) {
+  Log::Info("the purchase of " + receipt.product + " failed or was cancelled");
+  PurchaseLedger::Close(receipt);
+  HideSpinner();
+}
+
+void IAPCallbackManager::PurchaseCompletedHandler(const Receipt& receipt) {
+  HideSpinner();
+  if (receipt.restored) return IOSRestorePurchase::PurchaseCompletedHandler(receipt.product);
+  waiting_.push_back(receipt);
+  HandleReceipts();
+}
+
+// Receipts wait out the start-up scene, in which the server's profile may replace the saved game.
+void IAPCallbackManager::HandleReceipts() {
+  if (waiting_.empty() || !isReadyReadReceipt || Scenes::ActiveName() == "InitScene") return;
+  for (const Receipt& receipt : std::exchange(waiting_, {})) {
+    Guarded("purchase", [&] { ReadGooglePlayReceipt(receipt); });
+  }
+}
+
+// The store delivers a purchase again until it is confirmed, so each step is skipped when it was done before. Nothing
+// is reported or confirmed that isn't on the disk.
+void IAPCallbackManager::ReadGooglePlayReceipt(const Receipt& receipt) {
+  if (!PurchaseLedger::IsGranted(receipt)) Grant(receipt);
+  if (!Store::Save()) return;
+  if (std::optional<Offer> offer = PurchaseLedger::Find(receipt)) {
+    Report(receipt, *offer);
+    PurchaseLedger::Close(receipt);
+  }
+  Billing::Instance()->Confirm(receipt.transactionID);
+}
+
+void IAPCallbackManager::Grant(const Receipt& receipt) {
+  std::optional<Offer> offer = PurchaseLedger::Find(receipt);
+  if (!offer) {
+    offer = Offers::Ordinary(receipt.product);
+    offer->place = WherePurchase::unknown;
+  }
+  Store::Transaction([&] {
+    PurchaseLedger::MarkGranted(receipt, *offer);
+    CacheGame::SetUsedInapp(1);
+    offer->Grant();
+    OnPurchaseSuccessed(receipt.product);
+    if (auto points = Offers::GetPointByProductName(receipt.product)) {
+      CachePvp::myVipPoint(CachePvp::myVipPoint() + *points);
+    }
+  });
+  ShowNotifiComplete(offer->notice);
+}
+
+void IAPCallbackManager::Report(const Receipt& receipt, const Offer& offer) {
+  FirebaseLogVexnor::LogOtherEvent("Inapp");
+}
+
+Routine IAPCallbackManager::ShowAfterWait(Offer::Notice notice) {
+  if (notice.wait > 0) co_await RealSeconds(notice.wait);
+  auto popups = PopupManagerPelar::Instance();
+  if (popups && !notice.text.empty()) popups->ShowTextNotifiToast(notice.text, true, notice.seconds, notice.delay);
+}

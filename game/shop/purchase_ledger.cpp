@@ -1,0 +1,76 @@
+#include "game/shop/purchase_ledger.h"
+
+#include <algorithm>
+
+#include "engine/device/billing.h"
+#include "engine/device/log.h"
+#include "game/state/paid_records.h"
+
+namespace {
+
+// An order stays open for good when the program ends before the player has decided; only the latest are kept.
+constexpr size_t kMostOpenOrders = 32;
+
+struct Ledger {
+  struct Order {
+    std::string id;
+    Offer offer;
+    FIELDS(id, offer)
+
+    bool Matches(const Receipt& receipt) const { return id == receipt.order && offer.product == receipt.product; }
+  };
+
+  int64_t ordersOpened = 0;
+  std::vector<Order> open;
+  std::vector<std::string> granted;
+  FIELDS(ordersOpened, open, granted)
+
+  static Ledger Read() {
+    try {
+      std::string text = PaidRecords::GetLedger();
+      return text.empty() ? Ledger() : FromJson<Ledger>(Json::Parse(text));
+    } catch (const DataError& error) {
+      Log::Error(std::string("the ledger of purchases is damaged: ") + error.what());
+      return {};
+    }
+  }
+  void Write() const { PaidRecords::SetLedger(WriteJson(*this).Dump()); }
+  void Drop(const Receipt& receipt) {
+    std::erase_if(open, [&](const Order& order) { return order.Matches(receipt); });
+  }
+};
+
+}  // namespace
+
+std::string PurchaseLedger::Open(const Offer& offer) {
+  Ledger ledger = Ledger::Read();
+  if (ledger.open.size() >= kMostOpenOrders) ledger.open.erase(ledger.open.begin());
+  ledger.open.push_back({std::to_string(++ledger.ordersOpened), offer});
+  ledger.Write();
+  return ledger.open.back().id;
+}
+
+std::optional<Offer> PurchaseLedger::Find(const Receipt& receipt) {
+  for (const Ledger::Order& order : Ledger::Read().open) {
+    if (order.Matches(receipt)) return order.offer;
+  }
+  return {};
+}
+
+bool PurchaseLedger::IsGranted(const Receipt& receipt) {
+  return std::ranges::count(Ledger::Read().granted, receipt.transactionID) > 0;
+}
+
+void PurchaseLedger::MarkGranted(const Receipt& receipt, const Offer& offer) {
+  Ledger ledger = Ledger::Read();
+  ledger.Drop(receipt);
+  ledger.open.push_back({receipt.order, offer});
+  ledger.granted.push_back(receipt.transactionID);
+  ledger.Write();
+}
+
+void PurchaseLedger::Close(const Receipt& receipt) {
+  Ledger ledger = Ledger::Read();
+  ledger.Drop(receipt);
+  ledger.Write();
+}

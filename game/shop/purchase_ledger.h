@@ -1,0 +1,24 @@
+#pragma once
+#include <optional>
+
+#include "game/shop/offer.h"
+
+struct Receipt;
+
+// The part of the saved game that makes each purchase count exactly once: the offers of the purchases that are under
+// way, and the ids of the transactions whose goods were granted.
+//
+//   the player taps      Open        the offer is saved, then the store is asked
+//   the store answers    MarkGranted in one transaction with the goods
+//   the server is told   Close       then the store gets its confirmation
+class PurchaseLedger {
+ public:
+  // Returns the order's id, which the store hands back with its answer.
+  static std::string Open(const Offer& offer);
+  // The offer of an order that is still open.
+  static std::optional<Offer> Find(const Receipt& receipt);
+  static bool IsGranted(const Receipt& receipt);
+  // Keeps the order open with this offer, also when it wasn't known any more.
+  static void MarkGranted(const Receipt& receipt, const Offer& offer);
+  static void Close(const Receipt& receipt);
+};

@@ -1,0 +1,180 @@
+#include <map>
+
+#include "engine/data/store.h"
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "game/ads/pelar_utils.h"
+#include "game/shop/ios_restore_purchase.h"
+#include "game/state/home_init_data.h"
+#include "game/state/state_change.h"
+#include "tests/game/shop/shopper.h"
+
+namespace {
+
+struct PurchaseTest : Shopper {};
+
+TEST_F(PurchaseTest, StartsOnlyWhenTheStoreIsReadyAndNotTwiceInHalfASecond) {
+  Open("Home");
+  store().answer = Answer::Stall;
+  Buy(Offers::Ordinary("inapp_2usd"));
+  EXPECT_FALSE(popups().IsActivePopupLoadingPurchase());
+  hand.Wait(8);
+  purchases().BuyProduct("inapp_10usd", WherePurchase::shop, "");
+  Buy(Offers::Ordinary("inapp_20usd"));
+  EXPECT_EQ(Device::Take("purchase "), std::vector<std::string>{"purchase inapp_10usd"});
+
+  EXPECT_TRUE(popups().IsActivePopupLoadingPurchase());
+  hand.Wait(10);
+  EXPECT_FALSE(popups().IsActivePopupLoadingPurchase());
+  store().Decide(true);
+  hand.Wait(0.5);
+  EXPECT_EQ(GoldGained(), 12000);
+}
+
+TEST_F(PurchaseTest, TheSheetBuysOrCancels) {
+  Enter();
+  store().answer = Answer::Ask;
+  Buy(Offers::Ordinary("inapp_gem_5usd"));
+  EXPECT_EQ(TextOf("purchase_sheet/price"), "$4.99");
+  Tap("purchase_sheet/cancel");
+  EXPECT_FALSE(popups().IsActivePopupLoadingPurchase());
+  EXPECT_EQ(GemsGained(), 0);
+  EXPECT_EQ(CacheGame::GetUsedInapp(), 0);
+
+  Buy(Offers::Ordinary("inapp_gem_5usd"));
+  Tap("purchase_sheet/buy");
+  hand.Wait(0.5);
+  EXPECT_EQ(GemsGained(), 220);
+  EXPECT_EQ(CacheGame::GetUsedInapp(), 1);
+  EXPECT_EQ(TextOf("toast/words"), "You received +220 gem");
+}
+
+TEST_F(PurchaseTest, EachOrderKeepsItsOwnOfferAndARepeatGrantsNothing) {
+  Enter();
+  store().answer = Answer::Stall;
+  Buy(Offers::CardOffer(10, 7));
+  Buy(Offers::CardOffer(10, 3));
+  Open("Level1");  // no page and no currency bar
+  store().Decide(false);
+  store().Decide(true);
+  hand.Wait(0.5);
+  store().Repeat();
+  hand.Wait(0.5);
+  EXPECT_EQ(VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::TwilightX), 0);
+  EXPECT_EQ(VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::FuryOfAres), 60);
+  EXPECT_EQ(GemsGained(), 500);
+  EXPECT_EQ(CachePvp::myVipPoint(), 10);
+}
+
+// Copies what is on the disk at every step of a purchase, as a crash at that step would leave it, and starts from each.
+TEST_F(PurchaseTest, IsGrantedExactlyOnceWhereverTheProgramEnds) {
+  using Disk = std::map<std::string, std::string>;
+  const std::vector<std::string> files = {Folders::Data() + "/store.json",
+                                          Folders::Data() + "/store-transactions.json"};
+  std::vector<Disk> steps;
+  auto crashHere = [&] {
+    Store::Save();
+    Disk disk;
+    for (const std::string& file : files) disk[file] = Files::Read(file).value_or("[]");
+    if (steps.empty() || steps.back() != disk) steps.push_back(disk);
+  };
+
+  Enter();
+  store().answer = Answer::Stall;
+  Offer combo = Offers::Ordinary("inapp_event_black_50usd");
+  combo.doubled = true;  // tells the saved offer from the ordinary one
+  Buy(combo);
+  crashHere();
+  StateChange::Told.Add(&purchases(), [&](auto&) { crashHere(); });
+  purchases().OnPurchaseSuccessed.Add(&purchases(), [&](auto&) { crashHere(); });
+  store().Decide(true);
+  hand.WaitUntil([&] { return crashHere(), false; }, 0.5);
+  Disk unconfirmed = steps.back();  // all is saved, and the confirmation never reached the store
+  unconfirmed[files[1]] = steps[1][files[1]];
+  steps.push_back(unconfirmed);
+
+  for (size_t step = 0; step < steps.size(); ++step) {
+    SCOPED_TRACE(step);
+    engine.Restart([&] {
+      Store::Save();
+      for (const auto& [file, text] : steps[step]) Files::Replace(file, text);
+      Store::Discard();
+    });
+    Enter();
+    int paid = step > 0;
+    EXPECT_EQ(GoldGained(), 240000 * paid);
+    EXPECT_EQ(GemsGained(), 1000 * paid);
+    EXPECT_EQ(VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::StarBomb), 640 * paid);
+    EXPECT_EQ(CachePvp::myVipPoint(), 50 * paid);
+    EXPECT_EQ(store().Unconfirmed(), 0);
+  }
+}
+
+TEST_F(PurchaseTest, OrdersAndGrantedIdsSurviveTheWipeOfTheSave) {
+  Enter();
+  Buy(Offers::Ordinary("royalty_membership_30_days"));
+  purchases().Buy(Offers::Pack(Purse::Gold, 1, true));
+  Restart(Crash, "Home");
+  PaidRecords::KeepThrough(Store::DeleteAll);
+  WaitForStore();
+  store().Repeat();
+  hand.Wait(0.5);
+  EXPECT_EQ(GoldGained(), 4000);  // the doubled pack, and not the membership's gold again
+  EXPECT_TRUE(HomeInitData::isRoyalPackSubscribed());
+}
+
+TEST_F(PurchaseTest, AForgottenOfferGetsTheOrdinaryGoods) {
+  Enter();
+  purchases().Buy(Offers::PushedTickets());
+  PaidRecords::SetLedger("");
+  hand.Wait(0.5);
+  EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 1 + 6);
+}
+
+TEST_F(PurchaseTest, MembershipsAddUpSurviveARestartAndEnd) {
+  const DateTime start(2030, 3, 1, 12);
+  Calendar::Set(start);
+  Enter();
+  Buy(Offers::Ordinary("royalty_membership_7_days"));
+  Buy(Offers::Ordinary("royalty_membership_90_days"));
+  Restart(Crash, "Home");
+  Calendar::Set(start + Interval::Days(96.9));
+  EXPECT_TRUE(HomeInitData::isRoyalPackSubscribed());
+  Calendar::Set(start + Interval::Days(97.1));
+  EXPECT_FALSE(HomeInitData::isRoyalPackSubscribed());
+}
+
+TEST_F(PurchaseTest, ARestoreGivesOnlyWhatIsPermanent) {
+  Enter();
+  for (const char* product : {"inapp_vippack_sale_lv2", "aircraft_3_sale_50", "unlock_wing_2", "inapp_2usd"}) {
+    Buy(Offers::Ordinary(product));
+  }
+  Store::DeleteAll();
+  for (bool reachable : {false, true}) {
+    store().reachable = reachable;
+    IOSRestorePurchase::clickIOSRestorePurchase = true;
+    store().RestorePurchases();
+    hand.Wait(0.5);
+    EXPECT_FALSE(IOSRestorePurchase::clickIOSRestorePurchase);
+    EXPECT_EQ(IOSRestorePurchase::IsAlreadyRestorePurchase(), reachable);
+  }
+  EXPECT_TRUE(CacheGame::GetSpaceShipIsUnlocked(7) && CacheGame::GetWingManIsUnlocked(3) &&
+              CacheGame::GetPurchasedVIPPack() && CacheGame::GetSpaceShipIsUnlocked(3) &&
+              CacheGame::GetWingIsUnlocked(2));
+  EXPECT_EQ(CacheGame::GetSpaceShipLevel(AircraftTypeEnum::FuryOfAres), 0);
+  EXPECT_EQ(CacheGame::GetWingUserSelected(), 0);
+  EXPECT_EQ(GoldGained(), 0);
+  EXPECT_EQ(CachePvp::myVipPoint(), 0);
+}
+
+TEST_F(PurchaseTest, PricesFallBackToTheLastKnownText) {
+  EXPECT_EQ(PelarUtils::GetIapLocalizedPrice("inapp_gold_5usd"), "Buy");
+  hand.Wait(0.1);
+  EXPECT_EQ(PelarUtils::GetIapLocalizedPrice("inapp_gold_5usd"), "$4.99");
+  EXPECT_EQ(PelarUtils::GetLocalizedPriceText("inapp_gold_5usd"), "3.493");
+  store().reachable = false;
+  EXPECT_EQ(PelarUtils::GetIapLocalizedPrice("inapp_gold_5usd"), "$4.99");
+  EXPECT_EQ(PelarUtils::GetLocalizedPrice("inapp_gold_5usd"), 0);
+}
+
+}  // namespace
