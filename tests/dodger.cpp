@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/beam.h"
+#include "engine/draw/line.h"
+#include "engine/object/scene.h"
 #include "engine/world/layers.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/levels/waves/level_manager.h"
@@ -13,6 +16,9 @@ namespace {
 
 constexpr double kReaction = 0.3, kFrame = 1 / 60.0;
 constexpr float kHalfWidth = 3.3f, kLowest = -5.8f, kHighest = 3, kHome = -4;
+constexpr float kShip = 0.14f;  // its radius
+// A flashed warning is remembered for so many seconds, in the last of which its strike is expected.
+constexpr double kMemory = 2.3, kStrikeWindow = 1.2;
 
 Vec2 Within(Vec2 place) {
   return {std::clamp(place.x, -kHalfWidth, kHalfWidth), std::clamp(place.y, kLowest, kHighest)};
@@ -24,30 +30,81 @@ float Risk(Vec2 from, Vec2 way, const auto& dangers) {
   for (float time = 0.05f; time < 0.8f; time += 0.05f) {
     Vec2 place = Within(from + way * std::min(time, 0.4f));
     for (const auto& each : dangers) {
-      float gap = Distance(place, each.at + each.velocity * time) - each.radius;
-      if (gap < 0.3f) risk += (gap < 0.05f ? 100 : (0.3f - gap) * 10) * (1 - time);
+      float gap = each.GapTo(place, time);
+      if (gap >= 0.3f) continue;
+      risk += each.isWarning ? (0.3f - gap) * 30 * time : (gap < 0.05f ? 100 : (0.3f - gap) * 10) * (1 - time);
     }
   }
   return risk;
 }
 
+bool IsWarning(const Line& line) {
+  return line.isActive() && line.points.size() == 2 && line.picture.str() == "beam_aim";
+}
+
 }  // namespace
 
-// Assumes that bullets fly straight, and that enemies keep their velocity since the last look.
+float Dodger::Danger::GapTo(Vec2 place, float inSeconds) const {
+  Vec2 start = at + velocity * inSeconds, line = along + alongVelocity * inSeconds;
+  float share = line == Vec2{} ? 0 : std::clamp(Dot(place - start, line) / line.SquaredLength(), 0.f, 1.f);
+  return Distance(place, start + line * share) - radius;
+}
+
+Dodger::Danger Dodger::Tracked(const Behaviour& thing, Danger danger) {
+  if (auto before = seenBefore_.find(&thing); before != seenBefore_.end()) {
+    danger.velocity = (danger.at - before->second.at) / float(kReaction);
+    danger.alongVelocity = (danger.along - before->second.along) / float(kReaction);
+  }
+  return seen_[&thing] = danger;
+}
+
+// Assumes that bullets fly straight, and that everything else keeps its velocity since the last look.
 std::vector<Dodger::Danger> Dodger::DangersInSight() {
-  constexpr float kShip = 0.14f;
   const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");
-  auto before = std::exchange(seen_, {});
+  seenBefore_ = std::exchange(seen_, {});
   std::vector<Danger> dangers;
   for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << bullets | 1u << enemies)) {
-    Vec2 at = seen_[each.Get()] = each->position(), velocity{0, -2};
-    if (auto bullet = each->object().GetInParents<ZelbBullet>())
-      velocity = bullet->object().up() * bullet->m_speed;
-    else if (before.contains(each.Get()))
-      velocity = (at - before[each.Get()]) / float(kReaction);
-    dangers.push_back({at, velocity, each->radius * each->object().localScale().x + kShip});
+    Danger danger{each->position(), {0, -2}, each->radius * std::abs(each->object().scale().x) + kShip};
+    if (auto box = each->Get<BoxCollider>()) danger.radius += (box->size * each->object().scale()).Length() / 2;
+    if (auto edge = each->Get<EdgeCollider>(); edge && edge->points.size() == 2) {
+      danger.at = each->object().world().Point(edge->points[0]);
+      danger.along = each->object().world().Point(edge->points[1]) - danger.at;
+      danger.velocity = {};
+    }
+    danger = Tracked(*each, danger);
+    auto bullet = each->object().GetInParents<ZelbBullet>();
+    if (bullet && bullet->shooting() && bullet->m_speed > 0.1f)
+      danger.velocity = bullet->object().up() * bullet->m_speed;
+    dangers.push_back(danger);
   }
+  AddLines(dangers);
   return dangers;
+}
+
+void Dodger::AddLines(std::vector<Danger>& dangers) {
+  constexpr float kMargin = kShip + 0.1f;
+  for (auto& beam : Scenes::FindAll<LaserBeam>()) {
+    if (!beam->on() || !beam->isActive() || std::ranges::count(beam->layers, "Player") == 0) continue;
+    dangers.push_back(Tracked(*beam, {beam->position(), {}, kMargin, beam->Way() * beam->length}));
+  }
+  for (auto& line : Scenes::FindAll<Line>()) {
+    if (!IsWarning(*line) || !line->local) continue;
+    Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points[1]);
+    dangers.push_back(Tracked(*line, {from, {}, 2 * kMargin, to - from, {}, true}));
+  }
+  std::erase_if(remembered_, [this](const Remembered& each) { return each.until < time_; });
+  for (Remembered& each : remembered_) {
+    each.danger.isWarning = each.until - time_ > kStrikeWindow;
+    dangers.push_back(each.danger);
+  }
+}
+
+// A warning that lies fixed in the world may only flash, well before its strike.
+void Dodger::RememberFlashedWarnings() {
+  for (auto& line : Scenes::FindAll<Line>()) {
+    if (!IsWarning(*line) || line->local) continue;
+    remembered_.push_back({{line->points[0], {}, kShip, line->points[1] - line->points[0], {}, true}, time_ + kMemory});
+  }
 }
 
 Vec2 Dodger::Choose() {
@@ -73,7 +130,8 @@ int Dodger::Play(double seconds) {
   int lives = player_.Life();
   for (double time = 0; time < seconds; time += kReaction) {
     Vec2 way = Choose();
-    for (double frame = 0; frame < kReaction; frame += kFrame) {
+    for (int frame = 0; frame * kFrame < kReaction; ++frame, time_ += kFrame) {
+      if (frame % 9 == 0) RememberFlashedWarnings();
       auto& ship = player_.Aircraft()->object();
       ship.SetPosition(Within(ship.position() + way * float(kFrame)));
       hand_.Wait(kFrame);

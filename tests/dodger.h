@@ -7,8 +7,8 @@
 
 class PlayerInit;
 
-// A scripted player that stays below the enemies and dodges what would hit it soon, no faster than a person could. It
-// shows whether a fight is fair.
+// A scripted player that stays below the enemies and dodges what would hit it soon, no faster than a person could:
+// bullets, enemies, beams and the lines that warn of them. It shows whether a fight is fair.
 class Dodger {
  public:
   Dodger(Hand& hand, PlayerInit& player) : hand_(hand), player_(player) {}
@@ -17,16 +17,31 @@ class Dodger {
   int Play(double seconds);
 
  private:
+  // A circle, or with `along` a thick line from `at` on, whose far end may move otherwise than its start.
   struct Danger {
     Vec2 at, velocity;
-    float radius;
+    float radius = 0;
+    Vec2 along, alongVelocity;
+    bool isWarning = false;  // it does no harm yet, so it may be crossed
+
+    float GapTo(Vec2 place, float inSeconds) const;
+  };
+  struct Remembered {
+    Danger danger;
+    double until;
   };
 
   std::vector<Danger> DangersInSight();
+  // The danger with the velocities that follow from where the same thing was at the last look.
+  Danger Tracked(const Behaviour& thing, Danger danger);
+  void AddLines(std::vector<Danger>& dangers);
+  void RememberFlashedWarnings();
   // Where to fly next, in units a second.
   Vec2 Choose();
 
   Hand& hand_;
   PlayerInit& player_;
-  std::unordered_map<const Collider*, Vec2> seen_;  // the positions at the last look
+  std::unordered_map<const Behaviour*, Danger> seen_, seenBefore_;  // at this look and the one before
+  std::vector<Remembered> remembered_;
+  double time_ = 0;
 };

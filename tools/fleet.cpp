@@ -1,6 +1,7 @@
-// fleet FILE.png [skills|enemies]: draws all ships or enemies side by side; see the script tools/fleet.
+// fleet FILE.png [skills|enemies [KIND...]]: draws all ships or enemies side by side; see the script tools/fleet.
 #include <cstdio>
 #include <filesystem>
+#include <span>
 #include <string>
 
 #include "engine/data/content.h"
@@ -8,11 +9,10 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
-#include "engine/world/pool.h"
-#include "game/enemies/enemy_action_2017.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/state/cache_game.h"
+#include "tools/cast.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
@@ -68,36 +68,46 @@ bool DrawSkills(const char* file) {
   return sheet.Save(file);
 }
 
+// The whole cast at rest, each kind once, at the size it has in the game.
 bool DrawEnemies(const char* file) {
-  constexpr const char* kEnemies[] = {"mite", "ray", "racer", "dart",    "crab", "spider",
-                                      "bomb", "saw", "lens",  "bastion", "hulk", "tyrant"};
-  constexpr double kMoments[] = {0.3, 0.3, 0.5, 0.6, 0.8};
-  Sheet sheet(std::size(kEnemies), 9, 200, 330);
-  for (int column = 0; const char* kind : kEnemies) {
+  constexpr int kColumns = 8;
+  std::vector<CastMember> cast = CastMember::All();
+  std::erase_if(cast, [](const CastMember& each) { return std::isdigit(each.name.back()); });
+  Sheet sheet(kColumns, int(cast.size()) / kColumns + 1, 240, 260);
+  for (int place = 0; CastMember & member : cast) {
     Engine engine;
     Hand hand(engine);
     Scenes::Load("Field");
     hand.Wait(0.1);
+    Ref<BaseEnemy> enemy = member.Enter(hand);
+    hand.WaitUntil([&] { return enemy->position().y < 5; }, 6);
     auto camera = SceneObject::Make("eye")->Add<Camera>();
-    camera->SetPosition({0, 0.8f});
-    camera->zoom = 50 / Screen::Panels().pixelsPerUnit;
-    auto enemy = Pool::Named("EnemyPool")->Take(std::string("enemies/") + kind, {{0, 2.4f}})->Get<EnemyAction2017>();
-    enemy->Restart();
-    int row = 0;
-    hand.Wait(0.4);
-    sheet.Add(column, row++);
-    enemy->Shoot();
-    for (double moment : kMoments) {
-      hand.Wait(moment);
-      sheet.Add(column, row++);
-    }
-    enemy->enemyCollisionBase->TakeDamage(enemy->maxHP / 3, false);
-    sheet.Add(column, row++);
-    enemy->enemyCollisionBase->TakeDamage(enemy->maxHP, false);
+    camera->SetPosition(enemy->enemyCollisionBase->position());
+    camera->zoom = 88 / Screen::Panels().pixelsPerUnit;
+    sheet.Add(place % kColumns, place / kColumns);
+    ++place;
+  }
+  return sheet.Save(file);
+}
+
+// A row for each of the named kinds: the screen every 0.7 s from its arrival on, and at last its death.
+bool DrawAttacks(const char* file, std::span<char*> kinds) {
+  constexpr int kMoments = 10;
+  Sheet sheet(kMoments + 1, int(kinds.size()), 180, 320);
+  for (int row = 0; const char* kind : kinds) {
+    Engine engine;
+    Hand hand(engine);
+    Scenes::Load("Field");
     hand.Wait(0.1);
-    sheet.Add(column, row++);
+    Ref<BaseEnemy> enemy = CastMember::Named(kind).Enter(hand);
+    hand.WaitUntil([&] { return enemy->position().y < 4.5f; }, 6);
+    for (int column = 0; column < kMoments; ++column) {
+      hand.Wait(0.7);
+      sheet.Add(column, row);
+    }
+    if (enemy->isActive()) enemy->enemyCollisionBase->TakeDamage(1'000'000, false);
     hand.Wait(0.25);
-    sheet.Add(column++, row);
+    sheet.Add(kMoments, row++);
   }
   return sheet.Save(file);
 }
@@ -111,5 +121,6 @@ int main(int count, char** words) {
   std::filesystem::current_path(rehearsal.folder());
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
+  if (what == "enemies" && count > 3) return DrawAttacks(file.c_str(), {words + 3, words + count}) ? 0 : 1;
   return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(file.c_str()) ? 0 : 1;
 }

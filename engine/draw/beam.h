@@ -23,6 +23,9 @@ class LaserBeam : public Visual {
   PictureName flare = "glow";             // drawn at both ends
   Colour colour = Colour::Hex(0xff2f7d);  // of the flares
 
+  bool on() const { return on_; }
+  // The direction in which it shines.
+  Vec2 Way() const;
   void SetOn(bool on);
   void TurnOn() { SetOn(true); }
   void TurnOff() { SetOn(false); }
@@ -34,8 +37,6 @@ class LaserBeam : public Visual {
   Rect Bounds() const override;
 
  private:
-  Vec2 Way() const;
-
   bool on_ = true;
   uint32_t mask_ = 0;
   Vec2 end_;

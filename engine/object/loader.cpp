@@ -42,12 +42,14 @@ Json Merge(Json base, const Json& over) {
         else
           place.Items().push_back(child);
       }
-    } else if (IsBehaviourKey(member.name) && place.IsObject()) {
+    } else if (IsBehaviourKey(member.name) && place.IsObject() && !member.value.IsNull()) {
       for (const Json::Member& field : member.value.Members()) place[field.name] = field.value;
     } else {
       place = member.value;
     }
   }
+  std::erase_if(base.Members(),
+                [](const Json::Member& each) { return IsBehaviourKey(each.name) && each.value.IsNull(); });
   return base;
 }
 

@@ -53,13 +53,16 @@ Ref<PathMover> BaseEnemy::pathMover() {
 
 std::vector<std::string> BaseEnemy::GetListActionName() const {
   std::vector<std::string> names;
-  for (const EnemyAction& each : m_Action) names.push_back(each.displayName);
+  for (const auto* actions : {&moreActions, &m_Action}) {
+    for (const EnemyAction& each : *actions) names.push_back(each.displayName);
+  }
   return names;
 }
 
 Event<>* BaseEnemy::GetActionByName(const std::string& name) {
-  for (EnemyAction& each : m_Action) {
-    if (each.displayName == name) return &each.action;
+  for (auto* actions : {&moreActions, &m_Action}) {
+    auto found = std::ranges::find(*actions, name, &EnemyAction::displayName);
+    if (found != actions->end()) return &found->action;
   }
   return nullptr;
 }

@@ -45,6 +45,8 @@ class BaseEnemy : public Behaviour {
   bool isRemoved = false;               // its turn's time is over
   Event<> deadEvent, forceRemoveEvent;  // raised when the player kills it, and when its turn's time runs out
   std::vector<EnemyAction> m_Action;
+  std::vector<EnemyAction> moreActions;  // a template's own, over those that it inherits in m_Action
+  float partsEndure = 1;                 // times the hit points of parts that have their own
   std::vector<float> properties;
   Ref<SceneObject> newPathTransform;  // its own copy of the path
 
@@ -52,6 +54,7 @@ class BaseEnemy : public Behaviour {
   void OnFrame() override;
 
   Ref<PathMover> pathMover();
+  int HitPointsOfPart(int own) const { return int(float(own) * partsEndure); }
   std::vector<std::string> GetListActionName() const;
   // nullptr when no action has this name.
   Event<>* GetActionByName(const std::string& name);
@@ -72,7 +75,7 @@ class BaseEnemy : public Behaviour {
   void SetDie() { isDie_ = true; }
   void SetHPFromServer(int damage) { hpFromServer_ = damage, isHp_ = true; }
 
-  FIELDS(enemyCollisionBase, ID, score, maxHP, dieExplosion, m_Action, properties)
+  FIELDS(enemyCollisionBase, ID, score, maxHP, dieExplosion, m_Action, moreActions, partsEndure, properties)
 
  private:
   // Staggers enemies that arrived together, so that they resume one frame apart.

@@ -47,8 +47,7 @@ void ButterflyBombController::FollowTarget(Vec2 target, float distance, float no
   }
   speedAdd += Time::Delta() * 1.2f;
   Vec2 way = target - position();
-  float step = std::min(normalSpeed * speedAdd * Time::Delta(), way.Length());
-  SetPosition(position() + way.Normalized() * step);
+  SetPosition(HelperHalk::MovedTowards(position(), target, normalSpeed * speedAdd * Time::Delta()));
   if (way != Vec2{}) object().SetAngle(AngleOf(way) + 180);  // its nose is its lower end
   if (Distance(position(), target) >= distance) return;
   startFindPlayer = isLookAt = false;

@@ -8,7 +8,6 @@
 #include "game/enemies/enemy_change_animation.h"
 #include "game/enemies/enemy_change_gun.h"
 #include "game/enemies/enemy_drop_item.h"
-#include "game/enemies/enemy_hp_bar.h"
 #include "game/enemies/enemy_part.h"
 #include "game/enemies/special/enemy_mui_ten_xanh_rotate.h"
 #include "game/frame/const.h"
@@ -42,7 +41,7 @@ void EnemyAction2017::OnCreated() {
 }
 
 void EnemyAction2017::OnFirstFrame() {
-  ChangeDataByDifficult();
+  if (growsWithDifficulty) ChangeDataByDifficult();
   if (enemyHpBarIns) enemyHpBarIns->baseEnemyTransIns = &object();
 }
 
@@ -144,7 +143,7 @@ void EnemyAction2017::PauseFor(float seconds) {
 }
 
 void EnemyAction2017::WarningHazzard() {
-  EffectList::Play(&EffectList::warningHazzard, {object().localPosition().x, kWarningHeight});
+  EffectList::Play(&EffectList::warningHazzard, {position().x, kWarningHeight});
   PauseFor(kWarningSeconds);
 }
 

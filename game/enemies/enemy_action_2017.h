@@ -2,12 +2,12 @@
 #include <vector>
 
 #include "game/enemies/enemy_data.h"
+#include "game/enemies/enemy_hp_bar.h"
+#include "game/enemies/patterns/zelb_shot.h"
 
 class EnemyChangeAnimation;
 class EnemyChangeGun;
 class EnemyDropItem;
-class EnemyHPbar;
-class ZelbShotCtrl;
 
 // Nearly every enemy of a level. It flies its turn's path and does what the level has bound to points on it: shoot,
 // pause, warn, change its path or speed. Its hit points grow with the difficulty, and whoever kills it scores.
@@ -21,6 +21,7 @@ class EnemyAction2017 : public EnemyData {
   bool enemyIsInScene = false;
   bool enemyInScreen = false;  // it is on screen
   float valueAddHp = 0;        // the factor by which its hit points were scaled
+  bool growsWithDifficulty = true;
 
   void OnCreated() override;
   void OnFirstFrame() override;
@@ -50,7 +51,7 @@ class EnemyAction2017 : public EnemyData {
   void StartFollowPlayer();  // shoots once, despite its name
   void ChangeSpeed();        // shoots once, despite its name
 
-  FIELDS_AND(EnemyData, gunCtrlList, enemyHpBarIns)
+  FIELDS_AND(EnemyData, gunCtrlList, enemyHpBarIns, growsWithDifficulty)
   OPERATIONS(Shoot, PauseAndShoot, Pause, ShootLoop, PauseAndShootLoop, WarningHazzard, WarningNhen, DropItem,
              PauseListEnemy, ChangeToPathLoop, SetNextPath, StartFollowPlayer, ChangeSpeed)
 

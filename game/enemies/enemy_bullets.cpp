@@ -5,8 +5,7 @@
 #include "engine/data/random.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
-#include "game/enemies/enemy_action_2017.h"
-#include "game/enemies/enemy_hp_bar.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
 
@@ -101,17 +100,11 @@ void BulletHealthCollision::OnEnabled() {
   enemyObj->fxDie = false;
 }
 
-void BulletHealthCollision::TakeDamage(int damage, bool fromServer) {
-  EnemyAction2017& enemy = *enemyObj;
-  enemy.currentHP -= damage;
-  if (enemy.enemyHpBarIns) enemy.enemyHpBarIns->ChangeHPBar(enemy.currentHP, enemy.maxHP);
-  if (enemy.currentHP < 1) {
-    if (!std::exchange(enemy.fxDie, true)) Pool_EffectDie();
-    Release(parent()->Get<ZelbBullet>());
-  } else {
-    SoundManager::SoundBullet_Enemy();
-  }
-  EnemyCollisionBase::TakeDamage(damage, fromServer);
+void BulletHealthCollision::ShowHit() { SoundManager::SoundBullet_Enemy(); }
+
+void BulletHealthCollision::Break(bool) {
+  if (!std::exchange(enemyObj->fxDie, true)) Pool_EffectDie();
+  Release(parent()->Get<ZelbBullet>());
 }
 
 // ---- a pause

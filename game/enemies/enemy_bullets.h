@@ -79,7 +79,10 @@ class BulletHomingPlayer : public Behaviour {
 class BulletHealthCollision : public EnemyCollision {
  public:
   void OnEnabled() override;
-  void TakeDamage(int damage, bool fromServer) override;
+
+ protected:
+  void ShowHit() override;
+  void Break(bool fromServer) override;
 };
 
 // A pattern that fires nothing: a while after it is started, it raises its event so that listeners can clean up.

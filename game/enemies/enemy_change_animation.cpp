@@ -7,7 +7,6 @@
 #include "game/frame/extension_methods.h"
 
 COMPONENT(EnemyChangeAnimation)
-COMPONENT(EnemyOngShieldController)
 
 // ---- the steps of each kind
 
@@ -37,9 +36,8 @@ void EnemyChangeAnimation::OnCreated() {
 }
 
 bool EnemyChangeAnimation::Stunned() const {
-  Ref<SceneObject> third = enemyActionIns->object().child(2);
-  auto core = third ? third->Get<EnemyOngShieldController>() : nullptr;
-  return core && core->isStun;
+  auto shield = enemyActionIns->object().GetInChildren<EnemyOngShieldController>();
+  return shield && shield->isStun;
 }
 
 void EnemyChangeAnimation::TakeRefreshed(AttackSteps::Steps AttackSteps::Row::*steps) {

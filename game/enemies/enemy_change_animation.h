@@ -35,6 +35,11 @@ class EnemyChangeAnimation : public Behaviour {
   void ChangeParameterAnimBoolTrue(std::string name) { anim->SetFlag(name, true); }
   void ChangeParameterAnimBoolFalse(std::string name) { anim->SetFlag(name, false); }
 
+  // Animations may name these; they do nothing.
+  void KillTween() {}
+  void StopAPoint(int id) {}
+  void MoveTweenToTarget() {}
+
   // ---- operations that attack steps call
 
   void Trigger(std::string name) { anim->SetTrigger(std::move(name)); }
@@ -51,7 +56,8 @@ class EnemyChangeAnimation : public Behaviour {
   OPERATIONS(ChangeAnim_Atk_Step1, ChangeAnim_Atk_Step2, ChangeAnim_Atk_Step3, ChangeAnim_Atk_To_Idle,
              ChangeAnimBigBugStep1, ChangeAnimBigBugStep2, ChangeAnimBigBugStep3, ChangeAnimBigBugIdle,
              ChangeParameterAnimBoolTrue, ChangeParameterAnimBoolFalse, EnemyShootTest, EnemyStopShoot, Trigger,
-             StartGuns, StopGuns, StartGun, StopGun, ResumePath, StartShaking, StopShaking)
+             StartGuns, StopGuns, StartGun, StopGun, ResumePath, StartShaking, StopShaking, KillTween, StopAPoint,
+             MoveTweenToTarget)
 
  private:
   void Take(AttackSteps::Steps AttackSteps::Row::*steps);

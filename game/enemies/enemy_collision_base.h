@@ -32,11 +32,10 @@ class EnemyCollisionBase : public Behaviour {
   // Flashes the sprite briefly.
   void PoolExplosiveSmall(Ref<Tinted> sprite);
 
-  FIELDS(baseEnemy)
-
- protected:
   // Whether hits count now: not after the level has ended, nor while it is paused.
   static bool LevelIsOn();
+
+  FIELDS(baseEnemy)
 
  private:
   void Follow(Outcome step, Collider& other);

@@ -25,6 +25,10 @@ Routine StartAction(std::function<void()> action, std::function<bool()> conditio
 // Needs no behaviour.
 void StartActionNotUseCorutines(std::function<void()> action, float time);
 
+// One step of at most this length towards a point.
+inline Vec2 MovedTowards(Vec2 from, Vec2 to, float step) {
+  return Distance(from, to) <= step ? to : from + (to - from).Normalized() * step;
+}
 Vec2 GetPointDistanceFromObject(float distance, Vec2 direction, Vec2 fromPoint);
 // Turns a direction clockwise, ignoring the angle's sign. The first is correct up to 90 degrees; the second also for
 // angles between 90 and 270.

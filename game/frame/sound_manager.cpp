@@ -22,6 +22,7 @@ void SoundManager::StopHomeBG() { Sounds::StopMusic("home"); }
 void SoundManager::StopMainBG() { Sounds::StopMusic("boss"); }
 void SoundManager::StopMain2BG() { Sounds::StopMusic("fight"); }
 
+void SoundManager::PlayEffect(const std::string& name) { Play(name.c_str()); }
 void SoundManager::PlayClickButton() { Play("click_button"); }
 void SoundManager::PlayShowPopup() { Play("show_popup"); }
 void SoundManager::PlayGameWinText() { Play("game_win_text"); }

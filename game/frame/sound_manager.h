@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace Vemlo {
 
@@ -18,6 +19,8 @@ struct SoundManager {
 
   // ---- sounds
 
+  // Any effect of content/sounds, for names that come from data.
+  static void PlayEffect(const std::string& name);
   static void PlayClickButton();
   static void PlayShowPopup();
   static void PlayGameWinText();

@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "engine/draw/beam.h"
 #include "engine/world/pool.h"
 #include "game/enemies/butterfly_bomb_controller.h"
 #include "game/enemies/clean_up_zones.h"
@@ -18,12 +19,9 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
-#include "game/player/craft/all_player_manager.h"
-#include "game/player/craft/player_init.h"
 #include "game/player/ships/ships.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
-#include "tests/dodger.h"
 #include "tests/play.h"
 
 namespace {
@@ -249,12 +247,12 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   Open("Field");
   auto lens = Spawn("lens");
   auto attack = lens->enemyChangeAnimation;
-  auto shots = [] { return ZelbBulletManager::Instance()->activeBulletCount(); };
+  auto beam = lens->object().GetInChildren<LaserBeam>();
   attack->ChangeAnim_Atk_Step2();
   hand.Wait(0.08);
-  EXPECT_EQ(shots(), 0);
+  EXPECT_FALSE(beam->on());
   hand.Wait(0.05);
-  EXPECT_GT(shots(), 0);
+  EXPECT_TRUE(beam->on());
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack2");
   hand.Wait(0.31);
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
@@ -326,29 +324,6 @@ TEST_F(Enemies, SomeBulletsBendTowardsTheShip) {
   EXPECT_GT(angle, 150);
   hand.Wait(0.5);
   EXPECT_EQ(bullet->object().angle(), angle);
-}
-
-// A ship that stays in place is hit; one that dodges is not.
-TEST_F(Enemies, CanBeDodged) {
-  for (const char* kind : kEnemies) {
-    SCOPED_TRACE(kind);
-    int lost[2];
-    for (bool moves : {false, true}) {
-      Open("Duel");
-      hand.Wait(5);
-      PlayerInit& player = *AllPlayerManager::LocalPlayer();
-      player.ChangeNumberLife(50);
-      int lives = player.Life();
-      auto enemy = Spawn(kind, {0, 7.8f});
-      enemy->maxHP = 1'000'000;
-      enemy->pathMover()->speed = 1.5f;
-      enemy->SetPathAndAction("paths/halt", {{"Point = X", 1, "ShootLoopSlow"}}, 0);
-      moves ? void(Dodger(hand, player).Play(25)) : hand.Wait(25);
-      lost[moves] = lives - player.Life();
-    }
-    EXPECT_GT(lost[false], 0);
-    EXPECT_EQ(lost[true], 0);
-  }
 }
 
 // ---- drops

@@ -371,7 +371,7 @@ def still(draw, *size):
     a.save()
 
 
-SIZES = {boulder: (210, 190), geode: (220,), rift: (250, 180), pylon: (230, 120), eye: (250, 220), sword: (176, 300),
+SIZES = {boulder: (210, 190), geode: (220,), rift: (250, 180), eye: (250, 220), sword: (176, 300),
          cannon: (230,), warden: (280, 210), twins: (210,), weaver: (180, 230), jelly: (200, 220), ripper: (130, 290),
          scarab: (210, 210), serpent: (184, 210), quiver: (214, 240)}
 PARTS = {cannon_pod: (70,), cannon_barrel: (100, 216), beacon_head: (232,), warden_core: (120,),
@@ -380,4 +380,4 @@ PARTS = {cannon_pod: (70,), cannon_barrel: (100, 216), beacon_head: (232,), ward
 
 DRAWINGS = [
     *foe_frames(SIZES), *((part, draw, *size) for draw, size in PARTS.items()),
-    (still, meteor, 116), (still, beacon, 172), (still, comet, 130, 300, (-65, -215))]
+    (still, meteor, 116), (still, pylon, 230, 120), (still, beacon, 172), (still, comet, 130, 300, (-65, -215))]

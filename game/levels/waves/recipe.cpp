@@ -6,6 +6,8 @@
 #include <sstream>
 
 #include "engine/data/content.h"
+#include "engine/data/file_of.h"
+#include "game/levels/waves/flight.h"
 
 namespace {
 
@@ -84,8 +86,12 @@ void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   if (group.count < 1) throw DataError("a group needs an enemy");
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
   int line = group.shape->bothSides ? (group.count + 1) / 2 : group.count;
+  if (!group.flight.empty() && !enemy->Get<BaseEnemyAI>())
+    throw DataError(group.enemy + " can't fly a scripted flight");
+  if (!group.flight.empty() && group.drift > 0) throw DataError("a scripted flight can't change the drift");
+  if (!group.then.empty() && !enemy->GetActionByName("ChangeToPathLoop")) throw DataError(group.enemy + " can't stay");
   if (!group.then.empty()) CheckThatTheyAreSeen(group, line);
-  float lastComes = group.after + float(line - 1) * group.gap;
+  float lastComes = group.after + float(group.flight.empty() ? line - 1 : line) * group.gap;
   if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
     if (!enemy->GetActionByName(action.actionName)) throw DataError(group.enemy + " can't " + action.actionName);
@@ -105,7 +111,8 @@ Recipe::Group ReadGroup(const Words& words) {
   if (!group.shape) throw DataError("there is no shape " + words[2] + ", but " + WaveShape::Names());
   group.gap = group.shape->gap;
   group.step = group.shape->step;
-  group.path = In("paths/", words[3]);
+  if (Flight::Exists(words[3])) group.flight = words[3];
+  group.path = group.flight.empty() ? In("paths/", words[3]) : FileOf<Flight>(group.flight)->path;
   // A capitalised word starts an action of the enemy: "Shoot 1".
   Words options;
   for (size_t i = 4; i < words.size(); i += 2) {
@@ -163,12 +170,12 @@ void Naming(const std::string& place, const auto& read) {
   }
 }
 
-std::string FileOf(const std::string& level) { return "levels/" + level + ".txt"; }
+std::string LevelFile(const std::string& level) { return "levels/" + level + ".txt"; }
 
 }  // namespace
 
-bool Recipe::Exists(const std::string& level) { return !Content::Find(FileOf(level)).empty(); }
-Recipe Recipe::Of(const std::string& level) { return Read(FileOf(level), Content::ReadText(FileOf(level))); }
+bool Recipe::Exists(const std::string& level) { return !Content::Find(LevelFile(level)).empty(); }
+Recipe Recipe::Of(const std::string& level) { return Read(LevelFile(level), Content::ReadText(LevelFile(level))); }
 
 Recipe Recipe::Read(const std::string& file, const std::string& text) {
   Recipe level;

@@ -13,6 +13,7 @@ struct Recipe {
     std::string words;  // the source line
     int count = 0;
     std::string enemy, path;
+    std::string flight;  // of scripted enemies, where the line names one in place of a path
     const WaveShape* shape = nullptr;
     std::vector<PointAndAction> actions;
 

@@ -1,6 +1,8 @@
 #include <map>
 
+#include "engine/data/file_of.h"
 #include "engine/object/scene.h"
+#include "game/levels/waves/flight.h"
 #include "game/levels/waves/recipe.h"
 
 namespace {
@@ -11,13 +13,22 @@ Json Thing(std::string name, const char* behaviour, Object fields, Json::List ch
   return Object{{"name", std::move(name)}, {behaviour, std::move(fields)}, {"children", std::move(children)}};
 }
 
-// The enemy's template, with overrides if the level makes it tougher or it carries an item.
+Ref<BaseEnemy> ExampleOf(const Recipe::Group& group) { return Template(group.enemy).Example()->Get<BaseEnemy>(); }
+
+float SpeedOf(const Recipe& level, const Recipe::Group& group) {
+  return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * level.pace;
+}
+
+// The enemy's template, with overrides if the level makes it tougher or it carries an item. A kind without the action
+// "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
+  Ref<BaseEnemy> example = ExampleOf(group);
   float endure = level.endure * group.endure;
-  if (endure == 1 && !carries) return group.enemy;
-  auto example = Template(group.enemy).Example()->Get<BaseEnemy>();
+  bool changesSpeed = example->GetActionByName("ChangeSpeed");
+  if (endure == 1 && !carries && changesSpeed) return group.enemy;
   Object enemy{{"template", group.enemy},
-               {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}}}};
+               {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}, {"partsEndure", endure}}}};
+  if (!changesSpeed) enemy.push_back({"PathMover", Object{{"speed", SpeedOf(level, group)}}});
   if (carries) {
     Json drop = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
     enemy.push_back({"EnemyDropItem", Object{{"isSpecial", true}, {"listRateItemDrop", Json::List{std::move(drop)}}}});
@@ -32,35 +43,60 @@ Vec2 StartOf(const std::string& path, Vec2 aside, Vec2 side) {
   return (Template(path).Example()->localPosition() + aside) * side;
 }
 
-// One spawn step for each enemy.
-Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
-  float usual = Template(group.enemy).Example()->Get<PathMover>()->speed;
-  float speed = (group.speed > 0 ? group.speed : usual) * level.pace;
+// The actions that the line binds, and those that are bound for every enemy of its kind.
+std::vector<PointAndAction> ActionsOf(const Recipe& level, const Recipe::Group& group) {
+  Ref<BaseEnemy> example = ExampleOf(group);
   std::vector<PointAndAction> actions = group.actions;
   actions.push_back({"Dead by player", 0, "DropItem"});
-  if (speed != usual) actions.push_back({"Started", 0, "ChangeSpeed"});
+  if (SpeedOf(level, group) != example->pathMover()->speed && example->GetActionByName("ChangeSpeed")) {
+    actions.push_back({"Started", 0, "ChangeSpeed"});
+  }
+  if (example->GetActionByName("Arrive")) actions.push_back({"Started", 0, "Arrive"});
+  if (!group.flight.empty()) actions.push_back({"Started", 0, "SetGoToPoint"});
   if (!group.then.empty()) {
     int last = Template(group.path).Example()->Get<Path>()->count() - 1;  // off screen
     actions.push_back({"Point = X", last - 1, "ChangeToPathLoop"});
   }
+  return actions;
+}
 
+// The fields of a step that flies a path. `aside` is the enemy's place from the middle of its group.
+Object PathOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside, Vec2 side) {
+  Object made{{"enemyStartByNumber", false},
+              {"enemyStartByPosition", true},
+              {"newSpeed", SpeedOf(level, group)},
+              {"timePauseAction", group.pause}};
+  if (!group.then.empty()) {
+    made.push_back({"newPath", PathOf(group.then, side)});
+    made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at + aside, side))});
+  }
+  return made;
+}
+
+// The same for a scripted flight.
+Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside, Vec2 side) {
+  FileOf<Flight> flight(group.flight);
+  Object made{{"propertyFirst", Object{{"speed", SpeedOf(level, group)}}},
+              {"TweenGoToPointEvent", true},
+              {"tweenGoTPoint", WriteJson(flight->MovesFor(group.at + aside, side))}};
+  if (Json exit = flight->attrSetPath; !exit.IsNull()) {
+    if (const Json* path = exit.Find("newPath")) exit["newPath"] = PathOf(path->Text(), side);
+    made.push_back({"SetNewPathEvent", true});
+    made.push_back({"attrSetPath", std::move(exit)});
+  }
+  return made;
+}
+
+// One spawn step for each enemy.
+Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
+  Json actions = WriteJson(ActionsOf(level, group));
   Json::List steps;
-  // The formation's middle is the point that follows the looping path.
-  Vec2 step = side * group.step, middle = group.shape->Middle(count) * step;
   for (int i = 0; i < count; ++i) {
-    Vec2 place = group.shape->place(i, count) * step;
-    bool carries = !group.drops.empty() && i == count - 1;
-    Object made{{"enemyPrefab", Enemy(level, group, carries)},
-                {"enemyStartByNumber", false},
-                {"enemyStartByPosition", true},
-                {"startPosition", Json::List{WriteJson(place)}},
-                {"newSpeed", speed},
-                {"timePauseAction", group.pause},
-                {"pointAndAction", WriteJson(actions)}};
-    if (!group.then.empty()) {
-      made.push_back({"newPath", PathOf(group.then, side)});
-      made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side) + place - middle)});
-    }
+    Vec2 place = group.shape->place(i, count) * group.step, aside = place - group.shape->Middle(count) * group.step;
+    Object made = (group.flight.empty() ? PathOrders : FlightOrders)(level, group, aside, side);
+    made.push_back({"enemyPrefab", Enemy(level, group, !group.drops.empty() && i == count - 1)});
+    made.push_back({"startPosition", Json::List{WriteJson(place * side)}});
+    made.push_back({"pointAndAction", actions});
     steps.push_back(std::move(made));
   }
   return steps;
@@ -77,7 +113,7 @@ Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& gr
     turn.push_back({"changeDurationCamera",
                     Object{{"changeSpeedCamera", true}, {"speedBG", group.drift}, {"speedDecor", group.drift * 1.3f}}});
   }
-  Json made = Thing(group.words, "TurnDesignPelarqo1", std::move(turn));
+  Json made = Thing(group.words, group.flight.empty() ? "TurnDesignPelarqo1" : "TurnDesign", std::move(turn));
   made["at"] = WriteJson(StartOf(group.path, group.at, side));
   return made;
 }

@@ -11,6 +11,7 @@
 #include "game/enemies/enemy_collision_base.h"
 #include "game/enemies/item_controller.h"
 #include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/shake_camera.h"
 #include "game/frame/sound_manager.h"
@@ -320,6 +321,13 @@ void Aircraft::OnContact(Collider& other) {
   Log::Info("Player Trigger " + tag.str());
   playerControllerTormekScript->PlayerDie(false);
   if (tag == bullet) GiveBackBullet(other);
+}
+
+void Aircraft::TakeLethalHit() {
+  constexpr int kAllLives = 9999;
+  if (!CanBeHit()) return;
+  if (GameContext::inSceneTutorial()) playerInitScript->ChangeNumberLife(-kAllLives);
+  playerControllerTormekScript->PlayerDie(false);
 }
 
 void Aircraft::OnContactStay(Collider& other) {
