@@ -28,6 +28,18 @@ NAMES = {
     'card_W1': 'item_CardWing1OfJustice', 'card_W2': 'item_CardWing2OfRedemption', 'card_W3': 'item_CardWing',
     **{'card_A%d' % kind: 'item_CardPlane%d_%s' % (kind, name) for kind, name in CARDS.items()},
     'card_D0': 'item_CardDrone', **{'card_D%d' % kind: 'item_CardDrone%d' % kind for kind in WINGMEN},
+    # rewards
+    'icon_powerup': 'item_PowerUp', 'icon_ticket': 'item_Ticket', 'item_VIPpoint': 'item_VipPoint',
+    'item_clanMedal': 'item_ClanMedal', 'item_goldchest': 'item_BoxGold', 'item_diamonchest': 'item_BoxGem',
+    'item_premium_pack': 'item_PremiumPack', 'item_infinity_pack': 'item_InfinityPack',
+    'Item_candy': 'item_Candy', 'Icon_bell_ingame': 'item_Bell',
+    **{'hangar_main' + name: 'ship_%s_A' % SHIPS[kind].__name__ for name, kind in
+       (('1', 1), ('3', 2), ('2', 3), ('5', 6), ('4', 7), ('6', 8), ('_xmas_1', 9), ('7', 10))},
+    'hangar_2ndWp_B': 'item_ItemBulletSuperBoom', 'hangar_2ndWp_S': 'item_ItemBulletWaveCutter',
+    'hangar_2ndWp_R': 'item_ItemBulletHeatMissile', 'hangar_2ndWp_E': 'item_ItemBulletLaserBeam',
+    **{'item_lw_coin%d' % size: 'item_Coins%d' % size for size in (1, 2, 3)}, '3gem': 'item_Gems',
+    'item_lw_pwup': 'item_PowerUp', 'item_lw_ENG': 'item_ActiveSkill', 'item_lw_life': 'item_Life',
+    'item_lw_card': 'item_CardBox', 'LW_enegys_item': 'item_Energy',
     # skills
     'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
     'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',

@@ -190,6 +190,30 @@ def item_show(names):
     return echo(run(names, 0.07, 0.4), 0.5, 0.3)
 
 
+# ---- rewards
+
+@effect('detail', 1, 0.95, 1.06)
+def wheel_tick(size):
+    """A peg of the lucky wheel flicks the pointer."""
+    return lay(thump(0.04, 420 * size), 0.5 * bandpass(noise(0.012), 1300 * size, 0.9) * hit(0.012))
+
+
+@effect('answer')
+def chest_shake():
+    """A chest rattles faster and faster while a tone rises inside it."""
+    knocks = ((1.5 * (k / 13) ** 0.7, (0.4 + k / 22) * thump(0.09, 130 + 9 * k)) for k in range(14))
+    tone = lowpass(choir(1.6, curve(1.6, (0, note('D3')), (1.6, note('A4')))), 1400)
+    return echo(lay(*knocks, tone * curve(1.6, (0, 0), (1.5, 0.5), (1.6, 0))), 0.4, 0.15)
+
+
+@effect('accent')
+def chest_open():
+    """The lid flies off and light pours out."""
+    chord = brass(('D4', 'A4', 'D5', 'F#5'), 0.9, curve(0.9, (0, 0), (0.04, 0.6), (0.9, 0)))
+    glitter = run(('A5', 'D6', 'E6', 'F#6', 'A6'), 0.06, 0.8)
+    return echo(lay(thump(0.25, 110), 0.4 * gust(0.5, 0.05, 1800, 500), 0.5 * chord, (0.08, 0.6 * glitter)), 0.8, 0.2)
+
+
 # ---- the fight
 
 @effect('murmur', 1, 0.94, 1.05, 0.9, 1.1)
