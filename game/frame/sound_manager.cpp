@@ -43,6 +43,9 @@ void SoundManager::SoundPlayerShow() { Play("player_show"); }
 void SoundManager::SoundItemShow() { Play("item_show"); }
 void SoundManager::SoundEnemyShow() { Play("enemy_show"); }
 void SoundManager::SoundHightScore() { Play("high_score"); }
+void SoundManager::SoundWheelTick() { Play("wheel_tick"); }
+void SoundManager::SoundChestShake() { Play("chest_shake"); }
+void SoundManager::SoundChestOpen() { Play("chest_open"); }
 void SoundManager::SoundGetCoinBig() { Play("coin_big"); }
 void SoundManager::SoundGetCoinSmall() { Play("coin_small"); }
 

@@ -41,6 +41,9 @@ struct SoundManager {
   static void SoundItemShow();
   static void SoundEnemyShow();
   static void SoundHightScore();
+  static void SoundWheelTick();
+  static void SoundChestShake();
+  static void SoundChestOpen();
   static void SoundGetCoinBig();
   static void SoundGetCoinSmall();
   // Plays the coin sound for this amount; none for 0.

@@ -260,6 +260,8 @@ MESSAGE(OnChangeSensitivity)
 MESSAGE(OnDisableShowReceiveItemFX)
 // The equipped craft may have changed.
 MESSAGE(OnSelectDeviceItemChange)
+// A reward from the server has been claimed: its key and its amount.
+MESSAGE(OnRewardSuccessed, int32_t, int32_t)
 
 // Where a reward came from, and keys of popups.
 inline constexpr const char *VIDEO_GIFT = "video_gift", *GLORY_CHEST = "glory_chest", *POPUP_MAIL = "popup_mail",

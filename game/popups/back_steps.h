@@ -7,11 +7,8 @@ struct BackStep {
   std::function<bool()> isOpen;
   std::function<void()> close;
 
-  static void Take(std::span<const BackStep> steps) {
-    for (const BackStep& step : steps) {
-      if (step.isOpen()) return step.close();
-    }
-  }
+  // The popups that show or describe a reward can open on any screen, so they come before the screen's own steps.
+  static void Take(std::span<const BackStep> steps);
 };
 
 // A popup of either manager: Closing(&PopupManager::IsClaimPopupActive, &PopupManager::HideClaimPopup).

@@ -30,6 +30,10 @@ void PanelCoinGem::Count(Purse::Currency currency, int32_t before, int32_t now) 
   TweenExtension::TweenLabelNumber(label, before, now, seconds).RealTime();
 }
 
+Vec2 PanelCoinGem::PlaceOf(Purse::Currency currency) const {
+  return std::array{lNumCoinTop, lNumGemTop, lNumEnergyTop}[currency]->parent()->position();
+}
+
 void PanelCoinGem::ShowTotal(Purse::Currency currency) {
   Count(currency, Purse::Total(currency), Purse::Total(currency));
 }

@@ -26,6 +26,9 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
   void ShowEnergyButton();
   void HideEnergyButton();
 
+  // The middle of a counter, in the world.
+  Vec2 PlaceOf(Purse::Currency currency) const;
+
   void Btn_IapCoinTop();
   void Btn_IapGemTop();
 

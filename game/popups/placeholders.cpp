@@ -28,7 +28,6 @@ void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t) { Show("POPUP_NOTICE
 // ---- rewards
 
 void PopupManagerPelar::ShowQAPopup() { Show("POPUP_QA"); }
-void PopupManagerPelar::ShowItemInfoPopup(const std::string&, int32_t) { Show("POPUP_ITEM_INFO"); }
 
 // ---- map
 

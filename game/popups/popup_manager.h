@@ -3,6 +3,8 @@
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
 
+struct ItemVolumeTormekMail;
+
 // Manages the popups that last for the whole run: those of players, clans, matches, VIPs and server notices. Shown ones
 // are children of the scene's "UI Root"; hidden ones survive scene changes with their contents.
 class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache {
@@ -37,6 +39,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount);
   void ShowCongratulationVip();
   void ShowVipPopup(bool openFromHome);
+  // Rewards from the server, granted when the player confirms. `why` is the reason that is reported with them. A
+  // season's reward is claimed from the server first.
+  void ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items, const std::string& why,
+                      bool rewardFromPVP = false, bool rewardFromPVP2v2 = false);
+  // Opens the next list that hasn't been claimed yet, if there is one.
+  void ShowWaitingClaim();
   void ShowNotifyFeaturePopup(const std::string& action, const std::string& message);
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain);

@@ -7,6 +7,7 @@
 #include "game/frame/game_context.h"
 #include "game/net/event_name.h"
 #include "game/popups/notification_text.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(PopupManagerPelar)
@@ -27,6 +28,7 @@ void PopupManagerPelar::ShowScenePanels() {
   if (offers || match) ShowPanelBtnVideoTop();
   ShowShopPopup();
   if (home) ShowQAPopup();
+  PopupManager::Instance()->ShowWaitingClaim();
 }
 
 void PopupManagerPelar::HideQAPopup() {

@@ -4,6 +4,8 @@
 #include "game/popups/shop_pages.h"
 #include "game/state/resource_type.h"
 
+class Reward;
+
 // Manages the popups of one scene: shop, hangar, rewards, settings and the top panels. They are children of this
 // object, "[PopupManagerPelar]", and are destroyed with the scene. It also shows toasts.
 class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache {
@@ -61,6 +63,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowNoticeInTrialWingPopup(int32_t wingName);
 
   // The description of an item, and the contents of one of the map's star chests.
+  void ShowItemInfoPopup(const Reward& reward);
   void ShowItemInfoPopup(const std::string& type, int32_t quantity);
   void ShowStarChestPopup(int32_t currentWorld, int32_t indexChest, int32_t totalStarWorld,
                           const std::string& starSpriteName, const std::string& chestSpriteName);

@@ -4,6 +4,7 @@
 #include "engine/device/log.h"
 #include "engine/time/calendar.h"
 #include "game/frame/game_context.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/popups/store_page.h"
 #include "game/state/cache_game.h"
 #include "game/state/vuro_cache_game.h"

@@ -20,9 +20,12 @@ int32_t Purse::Total(Currency currency) { return kTotals[currency].get(); }
 
 void Purse::Add(Currency currency, int64_t amount, const std::string& why, const std::string& where) {
   int32_t before = Total(currency);
-  auto now = int32_t(std::clamp<int64_t>(before + amount, 0, INT32_MAX));
-  kTotals[currency].set(now, why, where);
-  OnChanged(currency, before, now);
+  AddQuietly(currency, amount, why, where);
+  OnChanged(currency, before, Total(currency));
+}
+
+void Purse::AddQuietly(Currency currency, int64_t amount, const std::string& why, const std::string& where) {
+  kTotals[currency].set(int32_t(std::clamp<int64_t>(Total(currency) + amount, 0, INT32_MAX)), why, where);
 }
 
 bool Purse::Pay(Currency currency, int32_t price, const std::string& why, const std::string& where) {

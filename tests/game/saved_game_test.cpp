@@ -13,19 +13,17 @@
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
 #include "game/ads/mediation_info.h"
-#include "game/rewards/get_card_in_box.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/card.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/data_remote.h"
+#include "game/state/get_card_in_box.h"
 #include "game/state/state_change.h"
 #include "game/state/vuro_cache_game.h"
 
 namespace {
-
-using Reward = GameContext::TypeItemInPopupItemReward;
 
 class SavedGameTest : public testing::Test {
  protected:
@@ -198,44 +196,6 @@ TEST_F(SavedGameTest, EventsCollectWithinTheirBounds) {
     VuroCacheGame::UpdateIsInEvent(kIce);
     EXPECT_EQ(VuroCacheGame::IsInEvent(kIce), each.runs) << each.now.Text("d/M/yyyy") << each.finish;
   }
-}
-
-TEST_F(SavedGameTest, GiftsArriveByName) {
-  struct Case {
-    const char* gift;
-    Reward reward;
-    std::function<int32_t()> owned;
-  };
-  const Case cases[] = {
-      {"Gold", Reward::Gold, CacheGame::GetTotalCoin},
-      {"Gem", Reward::Gem, CacheGame::GetTotalGem},
-      {"Energy", Reward::Energy, CacheGame::GetTotalEnergy},
-      {"ActiveSkill", Reward::EMP, CacheGame::GetTotalItemActiveSkill},
-      {"Life", Reward::Life, CacheGame::GetTotalItemLife},
-      {"AircraftGeneralCard", Reward::AircraftGeneralCard, VuroCacheGame::GetSpaceShipGeneralCards},
-      {"Aircraft10Card", Reward::Aircraft10Card,
-       [] { return VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::ThunderBolt); }},
-      {"Drone7Card", Reward::Drone7Card,
-       [] { return VuroCacheGame::GetWingmanCards(WingmanTypeEnum::LightningBlade); }},
-      {"Wing2Card", Reward::Wing2Card, [] { return VuroCacheGame::GetWingCards(WingTypeEnum::WingOfRedemption); }},
-  };
-  for (bool bar : {false, true}) {
-    if (bar) Instantiate("popups/panel_coin_gem_top");
-    for (const Case& each : cases) {
-      int32_t before = each.owned();
-      GameContext::AddGiftToPlayer(each.gift, 12, true, "Chest", "");
-      EXPECT_EQ(each.owned(), before + 12) << each.gift;
-      EXPECT_EQ(GameContext::typeItemPopupItemReward, each.reward) << each.gift;
-    }
-  }
-  Told();
-  for (std::string unknown : {"gold", "", "Aircraft4Card", "BoxCard5", "unknown"}) {
-    GameContext::AddGiftToPlayer(unknown, 3, true, "", "");
-    EXPECT_EQ(GameContext::numItemPopupItemReward, 3);
-    EXPECT_EQ(GameContext::typeItemPopupItemReward, Reward::Wing2Card);
-  }
-  EXPECT_EQ(Told(), Lines());
-  EXPECT_EQ(Card::OfMail(25)->reward, Reward::Aircraft9Card);
 }
 
 TEST_F(SavedGameTest, CardBoxesGrantWhatTheyReport) {

@@ -1,0 +1,111 @@
+#include "game/rewards/popup_claim.h"
+
+#include <algorithm>
+
+#include "engine/data/store.h"
+#include "engine/device/log.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/ui/tweens.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+
+COMPONENT(PopupClaim)
+
+namespace {
+
+// Adds up the amounts of equal keys, in the order of their first appearance. The value of a craft is no amount, so each
+// craft stays a line of its own.
+std::vector<ItemVolumeTormekMail> Summed(const std::vector<ItemVolumeTormekMail>& lines) {
+  using Mail = TormekMail;
+  std::vector<ItemVolumeTormekMail> sums;
+  for (const ItemVolumeTormekMail& line : lines) {
+    bool craft = line.key == Mail::ITEM_PLANE || line.key == Mail::ITEM_WINGMAN || line.key == Mail::ITEM_WING;
+    auto same = std::ranges::find(sums, line.key, &ItemVolumeTormekMail::key);
+    if (craft || same == sums.end())
+      sums.push_back(line);
+    else
+      same->value = int32_t(std::clamp<int64_t>(int64_t(same->value) + line.value, 0, INT32_MAX));
+  }
+  return sums;
+}
+
+void GrantLines(const std::vector<ItemVolumeTormekMail>& lines, const std::string& why) {
+  // Holds back the update of the player's record that each change would send; a single one follows later.
+  bool inCampaign = std::exchange(GameContext::isInGameCampaign, true);
+  AtEnd restore([inCampaign] { GameContext::isInGameCampaign = inCampaign; });
+  for (auto [key, value] : Summed(lines)) {
+    Log::Info("Popup claim ----- key : " + std::to_string(key) + " - value : " + std::to_string(value));
+    Reward reward = Reward::OfKey(key, value);
+    if (!reward.IsCardBox()) reward.Grant(why);  // whoever gives a box opens it before the claim
+    if (reward.IsCraft()) Messages::Send(EventName::OnSelectDeviceItemChange);
+    Messages::Send(EventName::OnRewardSuccessed, key, value);
+  }
+}
+
+}  // namespace
+
+void PopupManager::ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items, const std::string& why,
+                                  bool rewardFromPVP, bool rewardFromPVP2v2) {
+  PopupClaim::GetReward(items, why, rewardFromPVP, rewardFromPVP2v2);
+}
+
+void PopupManager::ShowWaitingClaim() {
+  if (!PopupClaim::IsAnyWaiting()) return;
+  if (Ref<PopupClaim> popup = Open<PopupClaim>("claim"); popup && popup->isActive()) popup->ShowFirst();
+}
+
+void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const std::string& why, bool rewardFromPVP,
+                           bool rewardFromPVP2v2) {
+  if (promotions.empty()) return;
+  waiting_.push_back({std::move(promotions), why.empty() ? "PvP" : why, rewardFromPVP, rewardFromPVP2v2});
+  PopupManager::Instance()->ShowWaitingClaim();
+}
+
+void PopupClaim::ShowFirst() {
+  if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
+  stage_ = Stage::Offered;
+  StopRoutines();
+  Get<TweenAlpha>()->Restart();
+  title->SetActive(true);
+  confirm->SetActive(true);
+  std::vector<Reward> rewards;
+  for (auto [key, value] : waiting_.front().promotions) {
+    if (Reward reward = Reward::OfKey(key, value)) rewards.push_back(reward);
+  }
+  cards->Show(rewards);
+  SoundManager::PlayGameWinPopup();
+}
+
+void PopupClaim::GetRewardConfirm() {
+  if (stage_ != Stage::Offered) return;
+  SoundManager::PlayClickButton();
+  Grant();
+}
+
+void PopupClaim::Grant() {
+  Claim claim = std::move(waiting_.front());
+  waiting_.pop_front();
+  stage_ = Stage::Granted;
+  title->SetActive(false);
+  confirm->SetActive(false);
+  Store::Transaction([&] { GrantLines(claim.promotions, claim.why); });
+  if (stage_ == Stage::Granted) Start(Leave());  // unless a listener has brought the next list already
+}
+
+Routine PopupClaim::Leave() {
+  cards->FlyToBar();
+  cards->Leave();
+  co_await RealSeconds(1.1);
+  Get<TweenAlpha>()->PlayReverse();
+  co_await RealSeconds(0.15);
+  Close();
+}
+
+void PopupClaim::Close() {
+  PopupManager::Instance()->HideClaimPopup();
+  PopupManager::Instance()->ShowWaitingClaim();
+}
