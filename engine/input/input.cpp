@@ -5,6 +5,9 @@
 
 namespace {
 
+Ref<Living> backOwner;
+bool backCaptured = false;  // lasts until the key is released, so that the game never sees the rest of that press
+
 struct Happened {
   enum Kind { kDown, kMove, kUp, kCancel, kKeyDown, kKeyUp, kText } kind;
   int finger = 0;
@@ -78,8 +81,10 @@ const std::vector<Touch>& Input::Touches() { return touches; }
 const Touch* Input::Pointer() { return touches.empty() ? nullptr : &touches.front(); }
 Vec2 Input::PointerPosition() { return pointerPosition; }
 
-bool Input::BackPressed() { return Contains(pressed, "Back"); }
-bool Input::BackHeld() { return Contains(held, "Back"); }
+bool Input::BackPressed() { return !backCaptured && Contains(pressed, "Back"); }
+bool Input::BackHeld() { return !backCaptured && Contains(held, "Back"); }
+void Input::CaptureBack(Ref<Living> owner) { backOwner = owner; }
+bool Input::CapturedBackPressed() { return backCaptured && Contains(pressed, "Back"); }
 bool Input::KeyPressed(const char* key) { return Contains(pressed, key); }
 const char* Input::Typed() { return typed.c_str(); }
 
@@ -93,6 +98,7 @@ void Input::Key(const char* key, bool down) {
 void Input::Text(const char* text) { waiting.push_back({Happened::kText, 0, {}, text}); }
 
 void Input::BeginFrame() {
+  backCaptured = backOwner || (backCaptured && Contains(held, "Back"));
   std::erase_if(touches, [](const Touch& touch) { return touch.phase >= Touch::kEnded; });
   for (Touch& touch : touches) {
     touch.phase = Touch::kStill;

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/data/vec.h"
+#include "engine/object/ref.h"
 
 // A finger on the screen; the mouse is finger 0. Positions are in pixels of the window, from its lower left corner.
 struct Touch {
@@ -24,6 +25,9 @@ class Input {
   // Whether the back key went down in this frame, and whether it is held.
   static bool BackPressed();
   static bool BackHeld();
+  // While the owner lives, those two answer false: the key belongs to something that lies over the game, such as an ad.
+  static void CaptureBack(Ref<Living> owner);
+  static bool CapturedBackPressed();
   // Other keys by their name, such as "F" or "Left", for developers.
   static bool KeyPressed(const char* key);
 

@@ -1,7 +1,44 @@
 #include "game/ads/mediation_info.h"
 
+#include <ranges>
+#include <algorithm>
+
 #include "game/frame/game_context.h"
 #include "game/state/cache_remote_config.h"
+#include "engine/data/enums.h"
+#include "engine/device/ad_service.h"
+
+AdsInformation::AdsInformation(std::string name, const std::string& availability, std::string id)
+    : Name(std::move(name)), Available(availability == "1"), Id(std::move(id)) {
+  // The word in each network's name, in the order of MediationAdsNetwork.
+  constexpr std::string_view kWords[] = {"Supersonic", "AdMob", "Facebook", "EngineAds", "Vungle"};
+  auto word = std::ranges::find_if(kWords, [&](std::string_view each) { return Name.find(each) != Name.npos; });
+  if (word != std::end(kWords)) Mediation = MediationAdsNetwork(word - kWords);
+}
+
+std::string AdsInformation::ToString() const {
+  return Name + (Available ? ";True;" : ";False;") + Id + ';' + EnumText(Mediation);
+}
+
+std::optional<std::string> MediationInfo::GetAdsInformationString() { return AdService::Instance()->Networks(); }
+
+std::vector<AdsInformation> MediationInfo::GetAdsInformation() {
+  std::string list = GetAdsInformationString().value_or("");
+  std::vector<std::string> fields;
+  for (auto field : std::views::split(list, ';')) {
+    if (!field.empty()) fields.emplace_back(field.begin(), field.end());
+  }
+  std::vector<AdsInformation> networks;
+  for (size_t i = 0; i + 3 <= fields.size(); i += 3) networks.emplace_back(fields[i], fields[i + 1], fields[i + 2]);
+  return networks;
+}
+
+std::optional<AdsInformation> MediationInfo::GetAvailableAdsInformation() {
+  for (AdsInformation& network : GetAdsInformation()) {
+    if (network.Available) return network;
+  }
+  return {};
+}
 
 bool GameContext::IsHigherPriceAdNetwork() {
   std::string networks = CacheRemoteConfig::GetHigherPriceAdIds();

@@ -1,19 +1,26 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
-#include "engine/object/statics.h"
+enum class MediationAdsNetwork { IronSource, AdMob, Facebook, EngineAds, Vungle, Other };
 
-// An ad network that could show an ad now.
+// An ad network that the device's mediation knows.
 struct AdsInformation {
+  // Only "1" means available. The kind follows from the name.
+  AdsInformation(std::string name, const std::string& availability, std::string id);
+  std::string ToString() const;
+
+  std::string Name;
+  bool Available;
   std::string Id;
+  MediationAdsNetwork Mediation = MediationAdsNetwork::Other;
 };
 
-// The device's ad mediation. A desktop has none, unless a test sets one.
+// The device's ad networks, asked for anew at every call. A desktop has none.
 struct MediationInfo {
-  static std::optional<AdsInformation> GetAvailableAdsInformation() { return available; }
-
-  static inline std::optional<AdsInformation> available;
-
-  STATICS(available)
+  static std::optional<std::string> GetAdsInformationString();
+  static std::vector<AdsInformation> GetAdsInformation();
+  // The first one that has an ad.
+  static std::optional<AdsInformation> GetAvailableAdsInformation();
 };

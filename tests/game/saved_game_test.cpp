@@ -12,7 +12,7 @@
 #include "engine/device/remote_settings.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
-#include "game/ads/mediation_info.h"
+#include "engine/device/ad_stand_in.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"
@@ -231,10 +231,10 @@ TEST_F(SavedGameTest, FormatsNumbersAndRecognisesAdNetworks) {
                                   {"south;", "north-7", true},
                                   {"south;", "", false}}) {
     CacheRemoteConfig::GetHigherPriceAdIds(list);
-    MediationInfo::available = {id};
+    AdStandIn::Instance()->networks = std::string("idle;0;south;busy;1;") + id;
     EXPECT_EQ(GameContext::IsHigherPriceAdNetwork(), higher) << list;
   }
-  MediationInfo::available.reset();
+  AdStandIn::Instance()->networks.reset();
   EXPECT_FALSE(GameContext::IsHigherPriceAdNetwork());
 }
 

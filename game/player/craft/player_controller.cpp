@@ -23,6 +23,7 @@
 #include "game/player/support/wingman.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/ads/firebase_log_vexnor.h"
 
 COMPONENT(PlayerController)
 
@@ -189,7 +190,7 @@ void PlayerController::PlayerDie(bool fromServer) {
 void PlayerController::LoseLife() {
   SoundManager::SoundPlayerDie();
   auto wave = LevelManagerCore::Instance()->GetCurrentWave();
-  if (auto* behaviour = dynamic_cast<Behaviour*>(wave.Get())) OnUserDead(behaviour->object().name());
+  if (auto* behaviour = dynamic_cast<Behaviour*>(wave.Get())) FirebaseLogVexnor::LogUserDead(behaviour->object().name());
   playerInitIns->ChangeNumberLife(-1);
 }
 

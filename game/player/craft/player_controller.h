@@ -15,8 +15,6 @@ class PlayerController : public Behaviour {
   float playerSpeed = 8;  // how fast the ship catches up with the finger; the levels set it high
   bool lerpMove = true;   // covers a fraction of the distance each frame, instead of playerSpeed units a second
 
-  // Raised when the local player loses a life, with the name of the wave.
-  static inline Event<const std::string&> OnUserDead;
 
   // Takes over the player's ship, which flies in, or is there at once when it is a backup ship.
   void SetAircraftTrans();
@@ -59,6 +57,4 @@ class PlayerController : public Behaviour {
   int currentTouchId = -1;  // the finger followed; -1 is none
   bool flagPlayerCoopMove = false;
   Vec2 coopPosition_;
-
-  STATICS(OnUserDead)
 };

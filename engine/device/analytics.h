@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <variant>
+#include <vector>
+
+// The services that count what players do. A desktop has neither, and nothing is sent anywhere: each call is only noted
+// for tests (Device::Take), in the form given beside it.
+
+// Events and properties of the player.
+class Analytics {
+ public:
+  struct Parameter {
+    std::string name;
+    std::variant<int64_t, std::string> value;
+  };
+  using Parameters = std::vector<Parameter>;
+
+  static void Initialize();
+  static bool Initialized();
+
+  // event LevelStart Normal=3 Wave="wave 2"
+  static void LogEvent(const std::string& name, const Parameters& parameters = {});
+  // property MaxLevel MAX_LEVEL_3
+  static void SetUserProperty(const std::string& name, const std::string& value);
+};
+
+// Tells advertisers which installations lead to purchases and ad views. Notes begin with "attribution ".
+class Attribution {
+ public:
+  static void Initialize(const std::string& appId, const std::string& developerKey);
+  // Asks which campaign brought this installation; the answer goes to the scene object of this name.
+  static void RequestConversionData(const std::string& receiver);
+  static void ReportLaunch();
+
+  static void TrackEvent(const std::string& name, const Analytics::Parameters& values);
+
+  struct Purchase {
+    std::string data, signature, price, currency;
+  };
+  // Has the service check a purchase against the store's public key, and count it if it is genuine.
+  static void ValidateReceipt(const std::string& publicKey, const Purchase& purchase);
+};
