@@ -1,12 +1,12 @@
 #include "game/ads/mediation_info.h"
 
-#include <ranges>
 #include <algorithm>
+#include <ranges>
 
-#include "game/frame/game_context.h"
-#include "game/state/cache_remote_config.h"
 #include "engine/data/enums.h"
 #include "engine/device/ad_service.h"
+#include "game/frame/game_context.h"
+#include "game/state/cache_remote_config.h"
 
 AdsInformation::AdsInformation(std::string name, const std::string& availability, std::string id)
     : Name(std::move(name)), Available(availability == "1"), Id(std::move(id)) {

@@ -39,7 +39,9 @@ struct TormekFirebaseLogger {
   static void LogGemIn(int64_t value, Text why, Text where) { LogFlow("GemIn", value, why, where); }
   static void LogGemOut(int64_t value, Text why, Text where) { LogFlow("GemOut", value, why, where); }
   static void LogCardIn(int64_t value, Text why, Text where, Text card) { LogFlow("CardIn", value, why, where, card); }
-  static void LogCardOut(int64_t value, Text why, Text where, Text card) { LogFlow("CardOut", value, why, where, card); }
+  static void LogCardOut(int64_t value, Text why, Text where, Text card) {
+    LogFlow("CardOut", value, why, where, card);
+  }
   static void LogFlow(Text event, int64_t value, Text why, Text where, Text typeCard = {});
 
   // The saved counters. Writing MaxLevel or UserID also sets the user property of that name.

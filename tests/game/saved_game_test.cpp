@@ -7,12 +7,12 @@
 #include <thread>
 
 #include "engine/data/store.h"
+#include "engine/device/ad_stand_in.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/device/remote_settings.h"
 #include "engine/object/engine.h"
 #include "engine/object/template.h"
-#include "engine/device/ad_stand_in.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_remote_config.h"

@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "engine/world/collider.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/shake_camera.h"
@@ -23,7 +24,6 @@
 #include "game/player/support/wingman.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
-#include "game/ads/firebase_log_vexnor.h"
 
 COMPONENT(PlayerController)
 
@@ -190,7 +190,8 @@ void PlayerController::PlayerDie(bool fromServer) {
 void PlayerController::LoseLife() {
   SoundManager::SoundPlayerDie();
   auto wave = LevelManagerCore::Instance()->GetCurrentWave();
-  if (auto* behaviour = dynamic_cast<Behaviour*>(wave.Get())) FirebaseLogVexnor::LogUserDead(behaviour->object().name());
+  if (auto* behaviour = dynamic_cast<Behaviour*>(wave.Get()))
+    FirebaseLogVexnor::LogUserDead(behaviour->object().name());
   playerInitIns->ChangeNumberLife(-1);
 }
 

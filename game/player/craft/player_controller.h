@@ -15,7 +15,6 @@ class PlayerController : public Behaviour {
   float playerSpeed = 8;  // how fast the ship catches up with the finger; the levels set it high
   bool lerpMove = true;   // covers a fraction of the distance each frame, instead of playerSpeed units a second
 
-
   // Takes over the player's ship, which flies in, or is there at once when it is a backup ship.
   void SetAircraftTrans();
   void PlayerStartShoot();
