@@ -1,6 +1,7 @@
 #include "engine/data/enums.h"
 
 #include <algorithm>
+#include <cctype>
 
 enums::Names enums::Split(std::string_view spelled) {
   Names names;
@@ -8,7 +9,8 @@ enums::Names enums::Split(std::string_view spelled) {
   for (std::string_view& name : names) {
     std::string_view value = spelled.substr(0, spelled.find_first_of(",}>"));
     spelled.remove_prefix(std::min(value.size() + 2, spelled.size()));
-    if (value.find(')') == value.npos) name = value.substr(value.rfind(':') + 1);
+    value.remove_prefix(value.find_last_of(":)") + 1);
+    if (!value.empty() && !std::isdigit(value[0]) && value[0] != '-') name = value;
   }
   return names;
 }

@@ -4,6 +4,7 @@
 #include "game/ads/tormek_firebase_logger.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
+#include "game/state/state_change.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 // Angle helpers for guns. Angles are in degrees: 0 points up, and they grow counter-clockwise.
 namespace ZelbUtil {
 
-enum TIME { DELTA_TIME, UNSCALED_DELTA_TIME, FIXED_DELTA_TIME };
+enum TIME : int { DELTA_TIME, UNSCALED_DELTA_TIME, FIXED_DELTA_TIME };
 
 // The ways of a fan go centre, one step counter-clockwise, one clockwise, two counter-clockwise and so on.
 float GetShiftedAngle(int wayIndex, float baseAngle, float betweenAngle);

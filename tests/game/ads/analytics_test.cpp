@@ -2,6 +2,7 @@
 #include "engine/device/ad_stand_in.h"
 #include "engine/device/device.h"
 #include "engine/object/scene.h"
+#include "engine/time/calendar.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/mediation_info.h"
 #include "game/ads/tormek_firebase_logger.h"
