@@ -11,7 +11,7 @@ enum class WherePurchase { unknown, push_server, shop, shop_sale };
 // One thing that an offer gives.
 struct Good {
   // Saved as numbers with a pending purchase, so new kinds go to the end.
-  enum Kind {
+  enum Kind : int {
     Gold,
     Gem,
     PowerUp,
