@@ -4,7 +4,7 @@
 
 // The card of one craft, or the general card for all craft of a kind. The reward table has a row for each.
 struct Card {
-  enum Craft { kAircraft, kWingman, kWing };
+  enum Craft : int { kAircraft, kWingman, kWing };
 
   Craft craft;
   int32_t type;  // of AircraftTypeEnum, WingmanTypeEnum or WingTypeEnum; 0 is general
