@@ -40,7 +40,7 @@ struct Good {
 // starts and granted later, whatever has become of the page. Offers (offers.h) makes them.
 struct Offer {
   // What the saved game notes as bought. Saved as numbers too.
-  enum Mark { None, GoldPack, GemPack, InfinityPack, StarterPack, VipPack, StandardCombo, MegaCombo, CardOffer };
+  enum Mark : int { None, GoldPack, GemPack, InfinityPack, StarterPack, VipPack, StandardCombo, MegaCombo, CardOffer };
 
   // The toast that tells what was received. It is requested after `wait` seconds and appears `delay` later.
   struct Notice {
