@@ -4,6 +4,8 @@
 #include <variant>
 #include <vector>
 
+struct Receipt;
+
 // The services that count what players do. A desktop has neither, and nothing is sent anywhere: each call is only noted
 // for tests (Device::Take), in the form given beside it.
 
@@ -35,9 +37,6 @@ class Attribution {
 
   static void TrackEvent(const std::string& name, const Analytics::Parameters& values);
 
-  struct Purchase {
-    std::string data, signature, price, currency;
-  };
   // Has the service check a purchase against the store's public key, and count it if it is genuine.
-  static void ValidateReceipt(const std::string& publicKey, const Purchase& purchase);
+  static void ValidateReceipt(const std::string& publicKey, const Receipt& receipt, const std::string& price, const std::string& currency);
 };

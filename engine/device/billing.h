@@ -36,6 +36,8 @@ class Billing : public Behaviour {
   virtual bool ready() const = 0;
   // None when the store isn't ready or doesn't sell it.
   virtual const StoreProduct* Find(const std::string& product) const = 0;
+  // None when the player has never bought it.
+  virtual const Receipt* LatestReceipt(const std::string& product) const = 0;
 
   // Lets the player pay. The store hands `order` back with its answer, also after a restart.
   virtual void Purchase(const std::string& product, const std::string& order) = 0;

@@ -83,6 +83,14 @@ const StoreProduct* BillingStandIn::Find(const std::string& product) const {
   return ready_ && reachable && found != catalogue.end() ? &*found : nullptr;
 }
 
+const Receipt* BillingStandIn::LatestReceipt(const std::string& product) const {
+  const Receipt* latest = nullptr;
+  for (const Transaction& each : transactions_) {
+    if (each.receipt.product == product) latest = &each.receipt;
+  }
+  return latest;
+}
+
 void BillingStandIn::Purchase(const std::string& product, const std::string& order) {
   Device::Note("purchase " + product);
   Receipt asked{.product = product, .order = order};

@@ -25,6 +25,7 @@ class BillingStandIn : public Billing {
 
   bool ready() const override { return ready_; }
   const StoreProduct* Find(const std::string& product) const override;
+  const Receipt* LatestReceipt(const std::string& product) const override;
   void Purchase(const std::string& product, const std::string& order) override;
   void Confirm(const std::string& transactionID) override;
   void RestorePurchases() override { Start(Restore()); }

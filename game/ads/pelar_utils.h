@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-// What the store says a product costs: for price labels, and for the reports of a purchase.
+// What the store says a product costs, for price labels and reports; and the events of the install-attribution service.
 class PelarUtils {
  public:
   using Text = const std::string&;
@@ -14,4 +14,17 @@ class PelarUtils {
   static std::string GetLocalizedPriceText(Text sku);
   // "USD" without the store.
   static std::string GetCurrencyCode(Text sku);
+
+  static void TrackAppflyerPurchaseOld(Text sku);
+  // Has the attribution service check the product's latest receipt, if there is one.
+  static void TrackAppflyerPurchase(Text sku);
+  // An ad was closed; it paid its reward.
+  static constexpr const char *ad_type_video = "VIDEO", *ad_type_inter = "FULLSCREEN";
+  static void AdsAppsFlyerOpenEventTracking(Text adType);
+  static void AdsAppsFlyerCompleteEventTracking(Text adType);
+
+  // 0 Normal, 1 Hard, 2 Hell; 0 outside the campaign.
+  static int32_t ChangeDifficultCampaignToInt();
+  // The highest unlocked ship among the first seven.
+  static int32_t GetMaxPlaneUnlock();
 };

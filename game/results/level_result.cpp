@@ -15,6 +15,7 @@
 #include "game/rewards/pane_first_rewards.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
+#include "game/ads/pelar_utils.h"
 
 using Quest = GameContext::TypeItemDailyQuest;
 using Achievement = GameContext::TypeItemAchievements;
@@ -84,9 +85,7 @@ void TallyLevel(bool won) {
 void ReportLevelEnd(bool won, const std::string& stars) {
   if (GameContext::modeGamePlay != Mode::Campaign) return;
   PlayedLevel level = PlayedLevel::Now();
-  int difficulty = level.difficulty == GameContext::DIFFICULT_HELL   ? 2
-                   : level.difficulty == GameContext::DIFFICULT_HARD ? 1
-                                                                     : 0;
+  int difficulty = PelarUtils::ChangeDifficultCampaignToInt();
   LevelNews::OnEnded({level.number, won, MainScene::Instance()->timePlayLevel, difficulty, stars});
 }
 
