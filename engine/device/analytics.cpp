@@ -44,6 +44,7 @@ void Attribution::TrackEvent(const std::string& name, const Analytics::Parameter
   Device::Note("attribution " + Described(name, values));
 }
 
-void Attribution::ValidateReceipt(const std::string& publicKey, const Receipt& receipt, const std::string& price, const std::string& currency) {
+void Attribution::ValidateReceipt(const std::string& publicKey, const Receipt& receipt, const std::string& price,
+                                  const std::string& currency) {
   Device::Note("attribution receipt " + price + ' ' + currency);
 }

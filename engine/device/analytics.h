@@ -38,5 +38,6 @@ class Attribution {
   static void TrackEvent(const std::string& name, const Analytics::Parameters& values);
 
   // Has the service check a purchase against the store's public key, and count it if it is genuine.
-  static void ValidateReceipt(const std::string& publicKey, const Receipt& receipt, const std::string& price, const std::string& currency);
+  static void ValidateReceipt(const std::string& publicKey, const Receipt& receipt, const std::string& price,
+                              const std::string& currency);
 };

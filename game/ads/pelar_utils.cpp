@@ -3,8 +3,8 @@
 #include <charconv>
 
 #include "engine/data/store.h"
-#include "engine/device/billing.h"
 #include "engine/device/analytics.h"
+#include "engine/device/billing.h"
 #include "game/frame/game_context.h"
 #include "game/frame/settings.h"
 #include "game/state/cache_game.h"
@@ -43,7 +43,8 @@ void PelarUtils::TrackAppflyerPurchaseOld(Text sku) {
 void PelarUtils::TrackAppflyerPurchase(Text sku) {
   const Receipt* receipt = Billing::Instance()->LatestReceipt(sku);
   if (!receipt) return;
-  Attribution::ValidateReceipt(Settings::Get().storePublicKey, *receipt, GetLocalizedPriceText(sku), GetCurrencyCode(sku));
+  Attribution::ValidateReceipt(Settings::Get().storePublicKey, *receipt, GetLocalizedPriceText(sku),
+                               GetCurrencyCode(sku));
 }
 
 static void TrackAdEvent(std::string name, const std::string& adType) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/ads/firebase_log_vexnor.h"
+#include "game/ads/pelar_utils.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
@@ -15,7 +16,6 @@
 #include "game/rewards/pane_first_rewards.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
-#include "game/ads/pelar_utils.h"
 
 using Quest = GameContext::TypeItemDailyQuest;
 using Achievement = GameContext::TypeItemAchievements;
