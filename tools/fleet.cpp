@@ -1,6 +1,7 @@
-// fleet FILE.png [skills|enemies [KIND...]]: draws all ships or enemies side by side; see the script tools/fleet.
+// fleet FILE.png [FAMILY [KIND...]]: draws all ships, wingmen or enemies side by side; see the script tools/fleet.
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <span>
 #include <string>
 
@@ -10,8 +11,13 @@
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "game/levels/main_scene.h"
+#include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/player/support/wing.h"
 #include "game/state/cache_game.h"
+#include "game/state/craft_entry.h"
 #include "tools/cast.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
@@ -22,28 +28,39 @@ using enum AircraftTypeEnum;
 constexpr AircraftTypeEnum kShips[] = {BataFD,    SkyWraith, FuryOfAres, MacBird,
                                        TwilightX, StarBomb,  IceShard,   ThunderBolt};
 
-void StartLevel(Hand& hand, const char* scene, AircraftTypeEnum ship, int rank) {
+constexpr int kRanks = 6;
+
+// The middle of the levels that a rank opens.
+int LevelAt(int rank) {
   constexpr int kLevelsOfRank = 30;
+  return rank * kLevelsOfRank - kLevelsOfRank / 2;
+}
+
+// Looks closely at a place, without the skill buttons.
+void LookAtShip(Vec2 place, float pixelsPerWorldUnit) {
+  MainScene::Instance()->skillControllerScript->object().SetActive(false);
+  auto camera = SceneObject::Make("eye")->Add<Camera>();
+  camera->SetPosition(place);
+  camera->zoom = pixelsPerWorldUnit / Screen::Panels().pixelsPerUnit;
+  camera->background = Colour::Hex(0x0b1030);
+}
+
+void StartLevel(Hand& hand, const char* scene, AircraftTypeEnum ship, int rank) {
   CacheGame::SetSpaceShipUserSelected(int(ship));
   CacheGame::SetSpaceShipRank(ship, rank);
-  CacheGame::SetSpaceShipLevel(ship, rank * kLevelsOfRank - kLevelsOfRank / 2);
+  CacheGame::SetSpaceShipLevel(ship, LevelAt(rank));
   Scenes::Load(scene);
   hand.Wait(4);
 }
 
 bool DrawRanks(const char* file) {
-  constexpr int kRanks = 6;
   Sheet sheet(std::size(kShips), kRanks, 180, 330);
   for (int column = 0; AircraftTypeEnum ship : kShips) {
     for (int rank = 1; rank <= kRanks; ++rank) {
       Engine engine;
       Hand hand(engine);
       StartLevel(hand, "Ship", ship, rank);
-      MainScene::Instance()->skillControllerScript->object().SetActive(false);
-      auto camera = SceneObject::Make("eye")->Add<Camera>();
-      camera->SetPosition({0, -3.3f});
-      camera->zoom = 66 / Screen::Panels().pixelsPerUnit;
-      camera->background = Colour::Hex(0x0b1030);
+      LookAtShip({0, -3.3f}, 66);
       sheet.Add(column, rank - 1);
     }
     ++column;
@@ -64,6 +81,59 @@ bool DrawSkills(const char* file) {
       sheet.Add(column, row++);
     }
     ++column;
+  }
+  return sheet.Save(file);
+}
+
+void TakeAlong(CraftEntry craft, int rank, WingmanPosType place = WingmanPosType::LeftWingman) {
+  craft.SetRank(Rank(rank));
+  craft.SetLevel(LevelAt(rank));
+  craft.Equip(place);
+}
+
+// Each wingman at each rank, beside changing ships and wings. The ship holds its fire; laser and blade are both on.
+bool DrawWingmen(const char* file) {
+  const auto wingmen = CraftEntry::All(Card::kWingman), wings = CraftEntry::All(Card::kWing);
+  Sheet sheet(wingmen.size(), kRanks, 270, 400);
+  for (int column = 0; const CraftEntry& wingman : wingmen) {
+    for (int rank = 1; rank <= kRanks; ++rank) {
+      Engine engine;
+      Hand hand(engine);
+      TakeAlong(wingman, rank);
+      TakeAlong(wings[size_t(column + rank) % wings.size()], rank);
+      StartLevel(hand, "Escort", kShips[size_t(column + rank) % std::size(kShips)], rank);
+      AllPlayerManager::LocalPlayer()->Aircraft()->StopShootMainWeapon();
+      AllPlayerManager::LocalPlayer()->Aircraft()->StopShootSecondWeapon();
+      hand.Wait(0.36);
+      LookAtShip({-0.3f, -3.2f}, 62);
+      sheet.Add(column, rank - 1);
+    }
+    ++column;
+  }
+  return sheet.Save(file);
+}
+
+// Each wing's skill, then the guns that pick-ups lend, always with a ship and two wingmen of the highest rank.
+bool DrawArsenal(const char* file) {
+  const auto wingmen = CraftEntry::All(Card::kWingman), wings = CraftEntry::All(Card::kWing);
+  const std::function<void(PlayerInit&)> useWing = [](PlayerInit& player) { player.Wing()->UseActiveSkill(); };
+  const std::function<void(PlayerInit&)> weapons[] = {
+      useWing, useWing, useWing, [](PlayerInit& player) { player.Aircraft()->ShotHeatMissileGun(); },
+      [](PlayerInit& player) { player.Aircraft()->ShotLaserBeam(); }};
+  Sheet sheet(std::size(weapons), 2, 396, 704);
+  for (size_t column = 0; column < std::size(weapons); ++column) {
+    Engine engine;
+    Hand hand(engine);
+    TakeAlong(wings[column % wings.size()], kRanks);
+    TakeAlong(wingmen[column], kRanks);
+    TakeAlong(wingmen[(column + 4) % wingmen.size()], kRanks, WingmanPosType::RightWingman);
+    StartLevel(hand, "Skirmish", kShips[column], kRanks);
+    hand.Wait(3.5);
+    weapons[column](*AllPlayerManager::LocalPlayer());
+    for (int row = 0; double moment : {0.7, 1.2}) {
+      hand.Wait(moment);
+      sheet.Add(int(column), row++);
+    }
   }
   return sheet.Save(file);
 }
@@ -122,5 +192,11 @@ int main(int count, char** words) {
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
   if (what == "enemies" && count > 3) return DrawAttacks(file.c_str(), {words + 3, words + count}) ? 0 : 1;
-  return (what == "skills" ? DrawSkills : what == "enemies" ? DrawEnemies : DrawRanks)(file.c_str()) ? 0 : 1;
+  const std::map<std::string, bool (*)(const char*)> families{{"", DrawRanks},
+                                                              {"skills", DrawSkills},
+                                                              {"wingmen", DrawWingmen},
+                                                              {"arsenal", DrawArsenal},
+                                                              {"enemies", DrawEnemies}};
+  if (!families.contains(what)) return std::fprintf(stderr, "no such family; tools/fleet lists them\n"), 1;
+  return families.at(what)(file.c_str()) ? 0 : 1;
 }

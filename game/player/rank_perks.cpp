@@ -10,7 +10,9 @@ struct RankPerk {
 };
 
 using enum AircraftTypeEnum;
+using enum WingmanTypeEnum;
 using enum Perk;
+using WingTypeEnum::WingOfJustice, WingTypeEnum::WingOfRedemption, WingTypeEnum::WingOfResolution;
 
 constexpr RankPerk kPerks[] = {
     {BataFD, Rank::B, SkillTime, 1},
@@ -52,6 +54,73 @@ constexpr RankPerk kPerks[] = {
     {ThunderBolt, Rank::A, MainPower, 0.2f},
     {ThunderBolt, Rank::SS, SecondPower, 0.2f},
     {ThunderBolt, Rank::SSS, SkillNumber, 1},
+
+    {GatlingGun, Rank::C, OverCharge, 0.3f},
+    {GatlingGun, Rank::B, SecondPower, 0.05f},
+    {GatlingGun, Rank::A, OwnPower, 0.1f},
+    {GatlingGun, Rank::S, SecondPower, 0.05f},
+    {GatlingGun, Rank::SS, GoldSurge, 0.05f},
+    {GatlingGun, Rank::SSS, Revenge, 0.2f},
+
+    {AutoGatlingGun, Rank::C, OverCharge, 0.3f},
+    {AutoGatlingGun, Rank::B, OwnPower, 0.08f},
+    {AutoGatlingGun, Rank::A, MainPower, 0.07f},
+    {AutoGatlingGun, Rank::S, OwnPower, 0.08f},
+    {AutoGatlingGun, Rank::SS, SkillCooldown, -2.5f},
+    {AutoGatlingGun, Rank::SSS, Revenge, 0.2f},
+
+    {Lazer, Rank::C, OverCharge, 0.3f},
+    {Lazer, Rank::B, SkillPower, 0.02f},
+    {Lazer, Rank::A, OwnPower, 0.1f},
+    {Lazer, Rank::S, SkillPower, 0.03f},
+    {Lazer, Rank::SS, ScoreBoost, 0.015f},
+    {Lazer, Rank::SSS, Revenge, 0.2f},
+
+    {DoubleGalting, Rank::C, OverCharge, 0.3f},
+    {DoubleGalting, Rank::B, OwnPower, 0.08f},
+    {DoubleGalting, Rank::A, SecondPower, 0.07f},
+    {DoubleGalting, Rank::S, OwnPower, 0.08f},
+    {DoubleGalting, Rank::SS, GoldSurge, 0.05f},
+    {DoubleGalting, Rank::SSS, Revenge, 0.2f},
+
+    {HomingMissile, Rank::C, OverCharge, 0.3f},
+    {HomingMissile, Rank::B, MainPower, 0.05f},
+    {HomingMissile, Rank::A, OwnPower, 0.1f},
+    {HomingMissile, Rank::S, MainPower, 0.05f},
+    {HomingMissile, Rank::SS, SkillCooldown, -2.5f},
+    {HomingMissile, Rank::SSS, Revenge, 0.2f},
+
+    {Splasher, Rank::C, OverCharge, 0.3f},
+    {Splasher, Rank::B, OwnPower, 0.08f},
+    {Splasher, Rank::A, SkillPower, 0.05f},
+    {Splasher, Rank::S, OwnPower, 0.08f},
+    {Splasher, Rank::SS, ScoreBoost, 0.015f},
+    {Splasher, Rank::SSS, Revenge, 0.2f},
+
+    {LightningBlade, Rank::C, OverCharge, 0.3f},
+    {LightningBlade, Rank::B, OwnPower, 0.1f},
+    {LightningBlade, Rank::A, SkillPower, 0.05f},
+    {LightningBlade, Rank::S, LongBlade, 1},
+    {LightningBlade, Rank::SS, MainPower, 0.08f},
+    {LightningBlade, Rank::SSS, Revenge, 0.2f},
+
+    {WingOfJustice, Rank::B, WingSkillCooldown, -2},
+    {WingOfJustice, Rank::A, Life, 1},
+    {WingOfJustice, Rank::S, WingSkillNumber, 1},
+    {WingOfJustice, Rank::SS, OwnPower, 0.2f},
+    {WingOfJustice, Rank::SSS, WingSkillNumber, 1},
+
+    {WingOfRedemption, Rank::B, Life, 1},
+    {WingOfRedemption, Rank::A, SkillNumber, 1},
+    {WingOfRedemption, Rank::S, WingSkillNumber, 1},
+    {WingOfRedemption, Rank::SS, OwnPower, 0.2f},
+    {WingOfRedemption, Rank::SSS, Life, 1},
+
+    {WingOfResolution, Rank::B, Life, 1},
+    {WingOfResolution, Rank::A, WingSkillTime, 3},
+    {WingOfResolution, Rank::S, WingSkillNumber, 1},
+    {WingOfResolution, Rank::SS, OwnPower, 0.2f},
+    {WingOfResolution, Rank::SSS, MainPower, 0.15f},
 };
 
 }  // namespace

@@ -115,12 +115,4 @@ void LevelFlow::OfferRevival() {
 void LevelFlow::OfferBackup() {
   PopupManagerPelar::Instance()->ShowCallingBackUpPopup();
   AllPlayerManager::LocalPlayer()->usingAircraftBackup = true;
-  Start(LoseWithoutBackup());
-}
-
-// Shows the defeat once the backup popup closes without a ship being called.
-Routine LevelFlow::LoseWithoutBackup() {
-  co_await RealSeconds(1);
-  co_await Until([] { return !PopupManagerPelar::Instance()->IsActiveCallingBackUpPopup(); });
-  if (MainScene::Instance()->gameFinished && !IsLeaving()) ShowLose();
 }

@@ -62,7 +62,6 @@ class LevelFlow : public Singleton<LevelFlow> {
   void CountPassedLevel();
   void OfferRevival();
   void OfferBackup();
-  Routine LoseWithoutBackup();
   void ReportDeathAtBoss();
   void StopTime();
   void ShowWin();

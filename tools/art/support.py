@@ -173,7 +173,7 @@ WINGMEN = {1: wren, 2: swift, 3: heron, 4: magpie, 5: merlin, 6: petrel, 7: shri
 
 
 def wingman(draw, rank):
-    a = Art('wingman_%s_%s' % (draw.__name__, rank.name), 160, scale=1.25)
+    a = Art('wingman_%s_%s' % (draw.__name__, rank.name), 160, scale=1.5)
     draw(a, rank)
     a.save(2.6)
 
@@ -285,7 +285,7 @@ WINGS = {1: valour, 2: mercy, 3: resolve}
 
 def wing(draw, rank):
     """Fits the same box as a ship, so that menus show both alike; a fight enlarges it again."""
-    a = Art('wing_%s_%s' % (draw.__name__, rank.name), 276)
+    a = Art('wing_%s_%s' % (draw.__name__, rank.name), 276, scale=1.3)
     with a.each('scale(.62)'):
         draw(a, rank)
     a.save(3.4)
@@ -299,10 +299,11 @@ def blade(number):
     outline = across_axis('M0 -350 L11 -320 L25 -30 L20 4 L0 14')
     a.haze(0, -150, 215, shine('#1557ff', .7), 90, .25)
     a.fill(outline, a.down(*fade('#2a8cff', .5, .4, .5)))
-    a.line(outline, '#7fe4ff', 2, True, opacity=.8)
-    for side in (-1, 1):
-        course = [(side * (-1) ** k * rnd.uniform(.3, 1.2) * (24 - 1.3 * k), -23 * k) for k in range(1, 15)]
-        for width, colour, opacity in ((6, '#3fc8ff', .35), (1.8, WHITE, .85)):
+    a.fill([(x * .3, y) for x, y in outline], a.down(*fade('#bff4ff', .9, .6, .9)))
+    for _ in range(2):
+        heights = sorted(rnd.uniform(12, 335) for _ in range(13))
+        course = [(rnd.uniform(-1, 1) * (32 - y / 16), -y) for y in heights]
+        for width, colour, opacity in ((7, '#2aa0ff', .3), (1.8, WHITE, .8)):
             a.line([(0, 0), *course, (0, -346)], colour, width, opacity=opacity)
     a.save()
 

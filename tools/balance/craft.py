@@ -46,7 +46,7 @@ WINGMEN = {
 
 # A wing fights only while its skill runs, so it may outgun the ship.
 WINGS = {
-    1: dict(name="WingOfJustice", sheet="WingOfJustice1", share=1.2, ahead=25, hits=15, time=5, cooldown=25, rank=1,
+    1: dict(name="WingOfJustice", sheet="WingOfJustice1", share=1.2, ahead=25, hits=8, time=5, cooldown=25, rank=1,
             unlock=(0, 35, 40000, 700), sold=True),
     2: dict(name="WingOfRedemption", sheet="WingOfRedemption2", share=1.5, ahead=35, hits=2, time=6, cooldown=28,
             rank=1, unlock=(60, 0, 0, 0), sold=True),

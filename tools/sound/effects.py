@@ -223,6 +223,64 @@ def player_shot(size):
     return lay(tone, 0.8 * wind(0.07, 900 * size, 0.8) * hit(0.07, 0.06, 0.003))
 
 
+@effect('murmur', 1, 0.94, 1.07)
+def wingman_shot(size):
+    """A dry tick, higher and shorter than the ship's shot."""
+    tone = sine(0.04, glide(0.04, 1300 * size, 640 * size, 0.008)) * hit(0.04)
+    return lay(tone, 0.5 * bandpass(noise(0.02), 1300 * size) * hit(0.02))
+
+
+@effect('murmur', 1, 0.9, 1.12)
+def player_missile(size):
+    """A pop, and a hiss that flies off."""
+    return lay(0.7 * thump(0.06, 260 * size), gust(0.32, 0.04, 1400 * size, 900 * size, 500 * size))
+
+
+@effect('detail', 'D5', 'A4')
+def player_laser(name):
+    """A clear tone slides up, shimmers and fades."""
+    pitch = note(name) * glide(0.9, 0.5, 1, 0.04)
+    beam = (sine(0.9, pitch, 0.6 * sine(0.9, 2 * pitch)) + 0.5 * sine(0.9, 1.5 * pitch)) * (1 - 0.3 * sine(0.9, 9) ** 2)
+    return lay(0.5 * ring(2 * note(name), 0.2), beam * curve(0.9, (0, 0), (0.03, 1), (0.3, 0.4), (0.9, 0)))
+
+
+@effect('detail', 1, 0.92)
+def player_blade(size):
+    """A blade is drawn, and crackles."""
+    hum = lowpass(choir(0.6, glide(0.6, 110 * size, 220 * size, 0.05)), 1300) * curve(0.6, (0, 0), (0.06, 1), (0.6, 0))
+    return lay(gust(0.2, 0.05, 600, 1800), hum, 0.4 * bandpass(crackle(0.5, 160), 1500) * hit(0.5))
+
+
+@effect('answer', 1, 0.88, 1.14)
+def player_lightning(size):
+    """A crack, a buzzing arc, and a little thunder."""
+    arc = bandpass(crackle(0.3, 500), 1400 * size) * hit(0.3) * (1 + saw(0.3, 110 * size))
+    return lay(bandpass(noise(0.015), 1800, 0.5) * hit(0.015), arc, (0.03, 0.5 * blast(0.45, 70 * size)))
+
+
+@effect('accent')
+def wing_swords():
+    """Blades leave their sheaths, one after the other."""
+    draws = [(0.09 * k, pan(gust(0.35, 0.08, 700, 1900, 1200), side)) for k, side in enumerate((0, -0.6, 0.6))]
+    return echo(lay(thump(0.25, 110), *draws, (0.1, 0.8 * run(('B4', 'F#5', 'B5'), 0.09, 0.6))), 0.6, 0.2)
+
+
+@effect('accent')
+def wing_birds():
+    """Wings flutter, and the flock calls."""
+    flutter = gust(0.9, 0.15, 500, 1100, 800) * sine(0.9, glide(0.9, 5, 9, 0.3)) ** 2
+    calls = [(0.08 + 0.11 * k, 0.5 * sine(0.12, glide(0.12, 0.75 * note(name), note(name), 0.02)) * hit(0.12, rise=0.01))
+             for k, name in enumerate(('A5', 'D6', 'B5', 'E6', 'F#6'))]
+    return echo(lay(flutter, *calls), 0.7, 0.25)
+
+
+@effect('accent')
+def wing_ring():
+    """A deep bell, and a chord that stands like a wall."""
+    wall = lowpass(choir(1.1, note('B3')) + choir(1.1, note('F#4')), 1100) * curve(1.1, (0, 0), (0.12, 0.5), (1.1, 0))
+    return echo(lay(thump(0.3, 100), ring(note('B4'), 1.1), wall), 0.8, 0.2)
+
+
 @effect('detail', 1, 0.93, 1.07, 0.87)
 def enemy_bullet(size):
     """A dark spit."""

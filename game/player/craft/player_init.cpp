@@ -16,6 +16,7 @@
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/ships/aircraft.h"
+#include "game/player/support/contact_weapons.h"
 #include "game/player/support/wing.h"
 #include "game/player/support/wingman.h"
 #include "game/player/support/wingman_move.h"
@@ -159,9 +160,14 @@ void PlayerInit::InitItemVip() {
 void PlayerInit::InitPlayerPvP2v2() {
   MakeCraft(Loadout::Of(CachePvp::MyTeamate.data));
   life = 3;
-  constexpr float kSprites = 0.66f, kParticles = 0.1f;
+  constexpr float kSprites = 0.66f, kParticles = 0.1f, kBirds = 0.5f;
+  constexpr int kPartnerOrder = 10;  // below all bullets and the own craft
+  for (auto& visual : object().GetAll<Visual>(true)) visual->order = kPartnerOrder;
+  aircraft->body->Get<Sprite>()->order = kPartnerOrder + 1;
+  aircraft->body->HideCore();
   for (auto& sprite : object().GetAll<Sprite>(true)) sprite->SetColour(sprite->colour().WithAlpha(kSprites));
   for (auto& fire : object().GetAll<Particles>(true)) fire->colour.a = kParticles;
+  for (auto& bird : object().GetAll<Wing2SmallBird>(true)) bird->Get<TweenAlpha>()->from = kBirds;
 }
 
 void PlayerInit::OnAddPowerUp(int32_t amount) {

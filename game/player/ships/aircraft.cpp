@@ -1,11 +1,11 @@
 #include "game/player/ships/aircraft.h"
 
+#include <stdexcept>
 #include <unordered_set>
 
 #include "engine/device/log.h"
 #include "engine/input/input.h"
 #include "engine/time/time.h"
-#include "engine/world/contacts.h"
 #include "engine/world/layers.h"
 #include "game/enemies/contact_table.h"
 #include "game/enemies/enemy_collision_base.h"
@@ -19,7 +19,9 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/match_craft.h"
+#include "game/player/shown.h"
 #include "game/player/weapons/laser_gun_aircraft.h"
+#include "game/player/weapons/targets.h"
 #include "game/player/weapons/vexnor_patterns.h"
 
 bool Aircraft::IsPartner() const { return playerInitScript && playerInitScript->IsPartner(); }
@@ -60,7 +62,9 @@ void Aircraft::Grant(Perk perk, float amount) {
     case Perk::SkillTime: return ChangeUsingSkillTime(amount);
     case Perk::SkillCooldown: return ChangeUsingSkillCountdownTime(amount);
     case Perk::SkillNumber: return ChangeUsingSkillNumber(int(amount));
+    case Perk::SkillPower: return ChangePowerGunActiveSkillPercent(amount);
     case Perk::Life: return playerInitScript->ChangeNumberLife(int(amount));
+    default: throw std::logic_error("this perk is not for a ship");
   }
 }
 
@@ -71,24 +75,16 @@ Aircraft::Patterns Aircraft::PatternsOf(const Ref<ZelbShotCtrl>& gun) {
 }
 
 void Aircraft::Own(const Ref<ZelbShotCtrl>& gun, TypeGunPlayerShotBulletHell kind) {
-  for (auto& pattern : PatternsOf(gun)) pattern->SetOwner(playerInitScript, TypePlaneShot::Aircraft, kind);
+  VexnorShootSetData::SetOwnerOfAll(gun, playerInitScript, TypePlaneShot::Aircraft, kind);
 }
 
 void Aircraft::SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed) {
   for (auto& pattern : PatternsOf(gun)) pattern->m_bulletSpeed = speed;
 }
 
-// Picks the picture of a tier. Higher tiers than the list has use the last; an empty entry changes nothing.
-static void Choose(const std::vector<PictureName>& pictures, int tier, PictureName& chosen) {
-  if (pictures.empty()) return;
-  if (size_t(tier) >= pictures.size()) Log::Info("indexGetValue get Sprite Bullet quá count ");
-  const PictureName& found = pictures[std::min(size_t(tier), pictures.size() - 1)];
-  if (found) chosen = found;
-}
-
 void Aircraft::AddMainWeaponPowerLevel(int amount, bool sendData) {
   if (!mainWeaponPower.Raise(amount, Sheet())) return;
-  Choose(listSpriteMainWeaponBullet, mainWeaponPower.level / 15, mainWeaponSprite);
+  ChoosePicture(listSpriteMainWeaponBullet, mainWeaponPower.level / 15, mainWeaponSprite);
   if (sendData && ModeRules::Now().isPair) MatchCraft::OnPowerUp(amount);
 }
 
@@ -105,7 +101,7 @@ void Aircraft::AddMainWeaponSpeedLevel(int amount) {
 
 void Aircraft::AddSecondWeaponPowerLevel(int amount) {
   if (!secondWeaponPower.Raise(amount, Sheet())) return;
-  Choose(listSpriteSecondWeaponBullet, std::max(0, secondWeaponPower.level - 150) / 15, secondWeaponSprite);
+  ChoosePicture(listSpriteSecondWeaponBullet, std::max(0, secondWeaponPower.level - 150) / 15, secondWeaponSprite);
 }
 
 void Aircraft::AddSecondWeaponSpeedLevel(int amount) {
@@ -222,11 +218,8 @@ void Aircraft::ActiveShieldSuperArmor() {
 
 Routine Aircraft::Shield(Ref<SceneObject> shown, float seconds, bool realTime) {
   ++shields_;
-  if (shown) shown->SetActive(true);
-  AtEnd lower([=, this] {
-    --shields_;
-    if (shown) shown->SetActive(false);
-  });
+  AtEnd lower([this] { --shields_; });
+  Shown shield(shown);
   if (realTime)
     co_await RealSeconds(seconds);
   else
@@ -241,10 +234,7 @@ Routine Aircraft::FireSkillGun() {
 }
 
 Routine Aircraft::LeadIn(float seconds) {
-  if (fxBeforeShootActiveSkill) fxBeforeShootActiveSkill->SetActive(true);
-  AtEnd hide([effect = fxBeforeShootActiveSkill] {
-    if (effect) effect->SetActive(false);
-  });
+  Shown flash(fxBeforeShootActiveSkill);
   co_await RealSeconds(seconds);
 }
 
@@ -285,10 +275,9 @@ void Aircraft::Gather() {
   object().FindBelow("GetItemZone")->SetLocalScale(kWholeScreen);
 }
 
-std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() const {
-  static const uint32_t layers = 1u << LayerNumber("Enemy");
+std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() {
   std::vector<Ref<EnemyCollisionBase>> found;
-  for (auto& collider : Contacts::Overlapping(MainScene::Instance()->PlayArea(), layers)) {
+  for (auto& collider : EnemiesInPlayArea()) {
     if (auto enemy = collider->object().Get<EnemyCollisionBase>()) found.push_back(enemy);
   }
   return found;

@@ -39,6 +39,8 @@ class Aircraft : public Behaviour {
 
   // Call right after creating the ship, before adding levels and bonuses.
   void InitData(AircraftTypeEnum type, ::Rank rank);
+  // A perk of its own rank, or one that a wingman or the wing gives it.
+  void Grant(Perk perk, float amount);
 
   // ---- its guns; amounts add to what is there, a negative level is ignored
 
@@ -100,7 +102,7 @@ class Aircraft : public Behaviour {
   // Pulls all coins on the screen to the ship.
   void Gather();
   // The hit boxes within the play area.
-  std::vector<Ref<EnemyCollisionBase>> FindAllEnemy() const;
+  static std::vector<Ref<EnemyCollisionBase>> FindAllEnemy();
 
   void OnCreated() override;
   void OnFirstFrame() override;
@@ -139,7 +141,6 @@ class Aircraft : public Behaviour {
  private:
   using Patterns = std::vector<Ref<VexnorShootSetData>>;
 
-  void Grant(Perk perk, float amount);
   void Own(const Ref<ZelbShotCtrl>& gun, TypeGunPlayerShotBulletHell kind);
   static Patterns PatternsOf(const Ref<ZelbShotCtrl>& gun);
   static void SetSpeed(const Ref<ZelbShotCtrl>& gun, float speed);

@@ -1,8 +1,8 @@
 #include "game/player/ships/ships.h"
 
 #include "engine/device/log.h"
-#include "engine/world/layers.h"
-#include "game/enemies/enemy_collision_base.h"
+#include "game/player/shown.h"
+#include "game/player/weapons/targets.h"
 
 COMPONENT(Aircraft1BataFD)
 COMPONENT(Aircraft2SkyWraith)
@@ -20,23 +20,14 @@ void Aircraft7TwilightX::OnCreated() {
 
 Routine Aircraft7TwilightX::ShootLaser() {
   if (!laserHitScript) co_return;
-  Ref<SceneObject> laser = &laserHitScript->object();
-  laser->SetActive(true);
-  AtEnd off([laser] {
-    if (laser) laser->SetActive(false);
-  });
+  Shown laser(&laserHitScript->object());
   co_await LeadIn(0.8f);
   co_await RealSeconds(UsingSkillTime());
 }
 
 void Aircraft7TwilightX::LaserOnOnLaserHitTriggered(const Contacts::Hit& hit) {
-  SceneObject& touched = hit.collider->object();
-  if (touched.layer() != LayerNumber("Enemy") || IsPartner()) return;
-  auto manager = touched.Get<EnemyCollisionManager>();
-  if (!manager || !manager->enemyCollisionBase) {
-    return Log::Error("Aircaft7 lazer khong tru mau " + touched.name().str());
-  }
-  manager->enemyCollisionBase->LaserOnOnLaserHitTriggeredEnemy(powerGunActiveSkill());
+  if (IsPartner() || HitWithLaser(*hit.collider, powerGunActiveSkill())) return;
+  Log::Error("Aircaft7 lazer khong tru mau " + hit.collider->object().name().str());
 }
 
 void Aircraft10ThunderBolt::UseActiveSkill() {

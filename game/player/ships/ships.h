@@ -1,7 +1,7 @@
 #pragma once
 #include "game/player/ships/aircraft.h"
+#include "game/player/weapons/lightning.h"
 #include "game/player/weapons/vuro_laser.h"
-#include "game/player/weapons/vuro_lightning_bolt.h"
 
 // The eight ships. Each has a sheet for its guns and a skill of two parts: it slows the world down or raises a shield,
 // and then it strikes.

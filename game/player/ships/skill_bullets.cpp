@@ -41,9 +41,8 @@ Routine BulletActiveSkillPlaneIceShard::StopAndShoot(float seconds) {
   co_await RealSeconds(0.5f);
   auto value = Get<BulletPlayerValue>();
   for (auto& gun : listGunCtrlUse) {
-    for (auto& pattern : gun->object().GetAll<VexnorShootSetData>()) {
-      pattern->SetOwner(value->PlayerInitIns(), TypePlaneShot::Aircraft, value->TypeGunPlayerShotBulletHellInBullet());
-    }
+    VexnorShootSetData::SetOwnerOfAll(gun, value->PlayerInitIns(), TypePlaneShot::Aircraft,
+                                      value->TypeGunPlayerShotBulletHellInBullet());
     gun->StartShotRoutine();
   }
 }

@@ -2,20 +2,16 @@
 
 #include "engine/draw/trail.h"
 #include "engine/world/collider.h"
-#include "engine/world/layers.h"
-#include "game/enemies/enemy_collision_base.h"
-#include "game/frame/effect_list.h"
 #include "game/frame/mode_rules.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/weapons/targets.h"
 
 COMPONENT(BulletPlayerValue)
 COMPONENT(BulletItemValue)
 COMPONENT(ZelbBulletPlayer)
 
 void BulletValue::Despawn() { ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns); }
-
-void BulletValue::Pool_EffectTriggerBullet(SceneObject& bulletTrans) { EffectList::Spark(bulletTrans); }
 
 void BulletValue::OnContact(Collider& other) {
   static const Name silk("Boss4SpiderSilk"), stone("BulletBoss7_Stone"), satellite("Boss10VeTinh");
@@ -44,15 +40,7 @@ void BulletPlayerValue::TellFromPartners() {
   }
 }
 
-void BulletPlayerValue::OnContactStay(Collider& other) {
-  static const int enemies = LayerNumber("Enemy");
-  SceneObject& touched = other.object();
-  if (touched.layer() != enemies) return;
-  auto manager = touched.Get<EnemyCollisionManager>();
-  if (!manager || !manager->enemyCollisionBase) return;
-  manager->enemyCollisionBase->TakeDamage(power, false);
-  Pool_EffectTriggerBullet(touched);
-}
+void BulletPlayerValue::OnContactStay(Collider& other) { HitByLastingContact(other, power); }
 
 void BulletItemValue::SetValueStart(int powerBullet) { power = ModeRules::Now().isPair ? 0 : powerBullet; }
 

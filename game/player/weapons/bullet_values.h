@@ -12,8 +12,6 @@ class BulletValue : public Behaviour {
 
   // Back to the pool.
   void Despawn();
-  // A spark where something was hit.
-  virtual void Pool_EffectTriggerBullet(SceneObject& bulletTrans);
 
   void OnCreated() override { zelbBulletIns = Get<ZelbBullet>(); }
   void OnContact(Collider& other) override;

@@ -21,10 +21,21 @@ COMPONENT(BulletItemNWayShot)
 
 // ---- power and picture
 
-void VexnorShootSetData::SetOwner(Ref<PlayerInit> owner, TypePlaneShot craft, TypeGunPlayerShotBulletHell gun) {
-  playerInitScript = owner;
-  typePlaneShotBulletHell = craft;
-  typeGunPlayerShotBulletHell = gun;
+void ChoosePicture(const std::vector<PictureName>& pictures, int tier, PictureName& chosen) {
+  if (pictures.empty()) return;
+  if (size_t(tier) >= pictures.size()) Log::Info("indexGetValue get Sprite Bullet quá count ");
+  const PictureName& found = pictures[std::min(size_t(tier), pictures.size() - 1)];
+  if (found) chosen = found;
+}
+
+void VexnorShootSetData::SetOwnerOfAll(const Ref<ZelbShotCtrl>& gun, Ref<PlayerInit> owner, TypePlaneShot craft,
+                                       TypeGunPlayerShotBulletHell kind) {
+  if (!gun) return;
+  for (auto& pattern : gun->object().GetAll<VexnorShootSetData>(true)) {
+    pattern->playerInitScript = owner;
+    pattern->typePlaneShotBulletHell = craft;
+    pattern->typeGunPlayerShotBulletHell = kind;
+  }
 }
 
 void VexnorShootSetData::ChangePower() {

@@ -8,6 +8,9 @@
 
 class PlayerInit;
 
+// Chooses the bullet picture of a tier. The last one serves all higher tiers; an empty one leaves `chosen` as it is.
+void ChoosePicture(const std::vector<PictureName>& pictures, int tier, PictureName& chosen);
+
 // A shot pattern of the player's craft. Each bullet takes the power and the picture that the craft has at that moment.
 class VexnorShootSetData : public ZelbBaseShot {
  public:
@@ -18,7 +21,9 @@ class VexnorShootSetData : public ZelbBaseShot {
   int powerUse = 0;
   int wayNumFromAircraft = 0;  // the number of ways for the ship's level; 0 keeps the data's
 
-  void SetOwner(Ref<PlayerInit> owner, TypePlaneShot craft, TypeGunPlayerShotBulletHell gun);
+  // Tells all patterns of a gun, which may be missing, whose they are.
+  static void SetOwnerOfAll(const Ref<ZelbShotCtrl>& gun, Ref<PlayerInit> owner, TypePlaneShot craft,
+                            TypeGunPlayerShotBulletHell kind);
   // Takes power and picture from the craft.
   void ChangePower();
 

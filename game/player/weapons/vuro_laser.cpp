@@ -1,8 +1,23 @@
 #include "game/player/weapons/vuro_laser.h"
 
 #include "engine/world/layers.h"
+#include "game/frame/sound_manager.h"
+#include "game/player/shown.h"
 
 COMPONENT(VuroLaser)
+
+void VuroLaser::OnEnabled() {
+  SoundManager::PlayEffect("player_laser");
+  Start(CheckHits());
+}
+
+Routine VuroLaser::LaserShootLoop(const Times& times) {
+  co_await Seconds(1);
+  for (;; co_await Seconds(times.hidden)) {
+    Shown beam(&object());
+    co_await Seconds(times.shown);
+  }
+}
 
 Routine VuroLaser::CheckHits() {
   uint32_t layers = 0;

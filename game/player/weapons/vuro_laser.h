@@ -15,7 +15,14 @@ class VuroLaser : public Behaviour {
 
   Event<const Contacts::Hit&> OnLaserDamageTarget;
 
-  void OnEnabled() override { Start(CheckHits()); }
+  struct Times {
+    float shown = 0, hidden = 0;
+  };
+  // For a gun to start: after a second it shows and hides the beam in turn, and leaves it hidden when stopped. Each
+  // step reads its time anew, so `times` must outlive the routine.
+  Routine LaserShootLoop(const Times& times);
+
+  void OnEnabled() override;
 
   FIELDS(checkTime, maxLaserDistance, layermask)
 
