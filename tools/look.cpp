@@ -12,6 +12,7 @@
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "tools/prepared_save.h"
 #include "tools/rehearsal.h"
 
 namespace {
@@ -25,7 +26,7 @@ int WordsOf(const std::string& verb) {
 }
 
 void Run(int count, char** words) {
-  std::string scene, file = "look.png";
+  std::string scene, save, file = "look.png";
   std::vector<std::string> orders;
   Vec2 size{720, 1280};
   for (int i = 1; i < count; ++i) {
@@ -44,6 +45,8 @@ void Run(int count, char** words) {
     } else if (word == "size") {
       if (std::sscanf(next().c_str(), "%fx%f", &size.x, &size.y) != 2)
         throw std::runtime_error("--size is like 720x1280");
+    } else if (word == "save") {
+      save = next();
     } else if (word == "content") {
       Content::AddFolder(std::filesystem::absolute(next()));
     } else {
@@ -59,6 +62,7 @@ void Run(int count, char** words) {
   Screen::SetPixels(size);
   Engine engine;
   Hand hand(engine);
+  if (!save.empty()) PreparedSave::Load(save);
   Scenes::Load(scene);
   if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
     throw std::runtime_error("the scene cannot be opened; the lines above say why");

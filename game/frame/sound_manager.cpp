@@ -46,6 +46,9 @@ void SoundManager::SoundHightScore() { Play("high_score"); }
 void SoundManager::SoundWheelTick() { Play("wheel_tick"); }
 void SoundManager::SoundChestShake() { Play("chest_shake"); }
 void SoundManager::SoundChestOpen() { Play("chest_open"); }
+void SoundManager::SoundCraftUpgrade() { Play("craft_upgrade"); }
+void SoundManager::SoundCraftEquip() { Play("craft_equip"); }
+void SoundManager::SoundCraftReveal() { Play("craft_reveal"); }
 void SoundManager::SoundGetCoinBig() { Play("coin_big"); }
 void SoundManager::SoundGetCoinSmall() { Play("coin_small"); }
 

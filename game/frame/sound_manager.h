@@ -44,6 +44,9 @@ struct SoundManager {
   static void SoundWheelTick();
   static void SoundChestShake();
   static void SoundChestOpen();
+  static void SoundCraftUpgrade();
+  static void SoundCraftEquip();
+  static void SoundCraftReveal();
   static void SoundGetCoinBig();
   static void SoundGetCoinSmall();
   // Plays the coin sound for this amount; none for 0.

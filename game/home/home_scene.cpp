@@ -6,6 +6,7 @@
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
+#include "game/hangar/popup_notice_in_trial.h"
 #include "game/popups/back_steps.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -28,6 +29,7 @@ void HomeScene::OnFirstFrame() {
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
+  TryOut::Return();
 }
 
 void HomeScene::OnFrame() {
@@ -39,7 +41,13 @@ void HomeScene::OnFrame() {
 
   using Own = PopupManagerPelar;
   static const BackStep steps[] = {
+      Closing(&Own::IsActiveItemInfoPopup, &Own::HideItemInfoPopup),
+      Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
       Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      Closing(&Own::IsActiveNoticeInTrialPopup, &Own::HideNoticeInTrialPopup),
+      Closing(&Own::IsActiveSelectAircraftPopup, &Own::HideSelectAircraftPopup),
+      Closing(&Own::IsActiveSelectWingmanPopup, &Own::HideSelectWingmanPopup),
+      Closing(&Own::IsActiveSelectWingPopup, &Own::HideSelectWingPopup),
       Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
       Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),

@@ -7,6 +7,7 @@
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
+#include "game/hangar/popup_notice_in_trial.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/back_steps.h"
 #include "game/popups/loading_scene_manager.h"
@@ -37,6 +38,7 @@ void SelectLevelScene::OnFirstFrame() {
   SoundManager::PlayHomeBG();
   Time::SetScale(1);
   btnBack->SetActive(CacheGame::KnowsHome());
+  TryOut::Return();
 
   // A result popup may have asked for the next level, or for a retry.
   using enum GameContext::TypeLoadPopupSelectCampaign;

@@ -234,7 +234,7 @@ MESSAGE(SentMail)
 }  // namespace TeamMail
 
 namespace ClanWar {
-MESSAGE(ClanWarChooseAirCraft)
+MESSAGE(ClanWarChooseAirCraft, int32_t)  // the ship that was equipped
 MESSAGE(ClanWarGetInfo)
 MESSAGE(ClanwarLiveInfo)
 MESSAGE(ClanwarHistory)
@@ -256,6 +256,10 @@ MESSAGE(OnChangeEventResourceAmount, EventItemType)
 // The settings have changed: the side of the skill buttons, the ship's speed.
 MESSAGE(OnChangecontrol)
 MESSAGE(OnChangeSensitivity)
+// The craft in a hangar has reached a new rank.
+MESSAGE(OnEvolveSuccessed)
+// Whether the button of the older upgrade shop glows.
+MESSAGE(GlowBtnUpgradeEvent, bool)
 // The quests have closed, so the pictures of what was just received go too.
 MESSAGE(OnDisableShowReceiveItemFX)
 // The equipped craft may have changed.

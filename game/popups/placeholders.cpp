@@ -13,18 +13,6 @@ void PopupManagerPelar::SetDataCardPackPopup(int32_t, int32_t) {}
 void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop) { ShowShopPopup(); }
 void PopupManagerPelar::ShowPackInPopup(TypePackShowInPopup3Pack) { Show3PackPopup(); }
 
-// ---- hangar
-
-void PopupManagerPelar::ShowSelectAircraftPopup(int32_t, bool) { Show("POPUP_SELECT_AIRCRAFT"); }
-void PopupManagerPelar::ShowSelectWingmanPopup(int32_t, int32_t, bool) { Show("POPUP_SELECT_WINGMAN"); }
-void PopupManagerPelar::ShowSelectWingPopup(int32_t, bool) { Show("POPUP_SELECT_WING"); }
-void PopupManagerPelar::HideSelectAircraftPopup() { Hide("POPUP_SELECT_AIRCRAFT"); }
-void PopupManagerPelar::HideSelectWingmanPopup() { Hide("POPUP_SELECT_WINGMAN"); }
-void PopupManagerPelar::HideSelectWingPopup() { Hide("POPUP_SELECT_WING"); }
-void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(int32_t) { Show("POPUP_NOTICE_IN_TRIAL"); }
-void PopupManagerPelar::ShowNoticeInTrialWingmanPopup(int32_t, int32_t) { Show("POPUP_NOTICE_IN_TRIAL"); }
-void PopupManagerPelar::ShowNoticeInTrialWingPopup(int32_t) { Show("POPUP_NOTICE_IN_TRIAL"); }
-
 // ---- rewards
 
 void PopupManagerPelar::ShowQAPopup() { Show("POPUP_QA"); }

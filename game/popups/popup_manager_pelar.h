@@ -5,6 +5,11 @@
 #include "game/state/resource_type.h"
 
 class Reward;
+class CraftEntry;
+enum class WingmanPosType;
+
+// The screen from which a hangar was opened.
+enum class OpenSelectFromType { FromHome, FromSelectLevel, FromTournament, FromClanWar };
 
 // Manages the popups of one scene: shop, hangar, rewards, settings and the top panels. They are children of this
 // object, "[PopupManagerPelar]", and are destroyed with the scene. It also shows toasts.
@@ -48,9 +53,9 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void SetDataCardPackPopup(int32_t typePrice, int32_t indexAircraftCard);
 
   // The hangar. needToLoadFromTry: it opens again on return from a try-out.
-  void ShowSelectAircraftPopup(int32_t fromType, bool needToLoadFromTry);
-  void ShowSelectWingmanPopup(int32_t wingmanPosType, int32_t fromType, bool needToLoadFromTry);
-  void ShowSelectWingPopup(int32_t fromType, bool needToLoadFromTry);
+  void ShowSelectAircraftPopup(OpenSelectFromType fromType, bool needToLoadFromTry);
+  void ShowSelectWingmanPopup(WingmanPosType wingmanPosType, OpenSelectFromType fromType, bool needToLoadFromTry);
+  void ShowSelectWingPopup(OpenSelectFromType fromType, bool needToLoadFromTry);
   void HideSelectAircraftPopup();
   void HideSelectWingmanPopup();
   void HideSelectWingPopup();
@@ -58,9 +63,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   bool IsActiveSelectWingmanPopup() const { return IsActive("POPUP_SELECT_WINGMAN"); }
   bool IsActiveSelectWingPopup() const { return IsActive("POPUP_SELECT_WING"); }
   // Asks whether to try a craft in a level of its own.
-  void ShowNoticeInTrialAircraftPopup(int32_t aircraftType);
-  void ShowNoticeInTrialWingmanPopup(int32_t wingmanType, int32_t posType);
-  void ShowNoticeInTrialWingPopup(int32_t wingName);
+  void ShowNoticeInTrialPopup(const CraftEntry& craft, WingmanPosType posType);
 
   // The description of an item, and the contents of one of the map's star chests.
   void ShowItemInfoPopup(const Reward& reward);

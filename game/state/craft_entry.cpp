@@ -90,16 +90,6 @@ std::vector<CraftEntry> CraftEntry::All(Kind kind) {
   return all;
 }
 
-std::optional<CraftEntry> CraftEntry::OfProduct(const std::string& product) {
-  if (product.empty()) return {};
-  for (Kind kind : {Card::kAircraft, Card::kWingman, Card::kWing}) {
-    for (CraftEntry craft : All(kind)) {
-      if (craft.Sheet().purchase_id == product) return craft;
-    }
-  }
-  return {};
-}
-
 CraftEntry CraftEntry::Equipped(Kind kind, Place place) { return {kind, SlotOf(kind, place).get()}; }
 
 // Exactly the craft that can be flown have cards of their own.

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,8 +31,6 @@ class CraftEntry {
 
   // All of a kind that exist, by their numbers.
   static std::vector<CraftEntry> All(Kind kind);
-  // The craft that a store product such as "unlock_drone_3" unlocks.
-  static std::optional<CraftEntry> OfProduct(const std::string& product);
   // What flies in the next level. An empty place gives a craft that doesn't exist.
   static CraftEntry Equipped(Kind kind, Place place = Place::LeftWingman);
 

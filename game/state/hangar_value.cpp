@@ -6,6 +6,7 @@
 #include "engine/locale/texts.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
+#include "game/state/reward.h"
 
 namespace {
 
@@ -127,6 +128,8 @@ std::string HangarValue::BuyResourceSpriteName(BuyType type) {
     default: throw DataError("the currency " + EnumText(type) + " has no picture");
   }
 }
+
+std::string HangarValue::ItemSpriteName(const std::string& item) { return Reward(item).Picture(); }
 
 std::string HangarValue::WingmanIconWithBorderSpriteName(WingmanTypeEnum type) {
   return FramedIcon("hangar_drone_", type);

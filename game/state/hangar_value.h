@@ -38,6 +38,7 @@ class HangarValue {
   // These throw DataError for a value that has no picture, such as BuyType::Dollar or WingTypeEnum::None.
   static std::string RankSpriteName(Rank rank);
   static std::string BuyResourceSpriteName(BuyType type);
+  static std::string ItemSpriteName(const std::string& item);
   static std::string WingmanIconWithBorderSpriteName(WingmanTypeEnum type);
   static std::string WingIconWithBorderSpriteName(WingTypeEnum type);
 };

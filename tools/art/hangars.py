@@ -1,6 +1,8 @@
 """What the hangars are made of: the deck round the hatch, the tiles of skills, and the marks on the cells."""
 from places import *
 
+LEVEL_CELL = 'M-14 -9 L22 -9 L14 9 L-22 9'
+
 
 def deck():
     """Rings of plates round an open hatch. They fade into the dark, so that the deck suits every screen shape."""
@@ -30,7 +32,7 @@ def mask():
     """Darkens a skill that a higher rank brings; its tile's rim stays in colour."""
     a = Art('hangar_tile_mask', 96)
     a.rect(-47.5, -47.5, 95, 95, 22, DEEP, opacity=.35)
-    a.rect(-44.5, -44.5, 89, 89, 20, '#0b1124', opacity=.62)
+    a.rect(-44.5, -44.5, 89, 89, 20, '#0e1838', opacity=.56)
     with a.each('translate(30 -30)'):
         draw_sign(a, 'lock', '#c3d0f0', .5)
     a.save()
@@ -54,8 +56,28 @@ def focus():
 def level_cell(name, *colours):
     """One of the slanted cells that count a craft's levels."""
     a = Art('hangar_level_' + name, 44, 18)
-    a.fill('M-14 -9 L22 -9 L14 9 L-22 9', a.down(*colours))
+    a.fill(LEVEL_CELL, a.down(*colours))
     a.save()
+
+
+def level_row():
+    """The fifteen empty cells below the lit ones."""
+    a = Art('hangar_level_row', 640, 18)
+    for k in range(15):
+        a.fill(at(596 * (k / 14 - .5), 0, LEVEL_CELL), '#1a2648')
+    a.save()
+
+
+def card():
+    """Stands for the cards that evolve a craft, its own and general ones alike."""
+    a = Art('hangar_card', 96)
+    with a.each('rotate(-14)'):
+        a.plate(at(-9, -3, 'M-25 -34 L25 -34 L25 34 L-25 34'), ICE, .5, 3, 7)
+    with a.each('translate(7 2) rotate(6)'):
+        a.plate('M-26 -36 L26 -36 L26 36 L-26 36', ICE, .74, 3, 7)
+        a.plate('M-19 -29 L19 -29 L19 29 L-19 29', RANKS['A'].trim, .44, 1.6, 4, skin=False)
+        draw_sign(a, 'up', scale=.9)
+    a.save(2.4)
 
 
 def side(name, x):
@@ -78,7 +100,7 @@ def title(name, ramp):
 
 
 DRAWINGS = [
-    (deck,), (mask,), (focus,), (side, 'left', -22), (side, 'right', 22),
+    (deck,), (level_row,), (card,), (mask,), (focus,), (side, 'left', -22), (side, 'right', 22),
     (title, 'blue', RANKS['A'].trim), (title, 'red', RANKS['SSS'].trim),
     (level_cell, 'off', '#1a2648', '#1a2648'), (level_cell, 'on', '#d4ecff', '#6fb0ff', '#2f66e0'),
     *((draw, rank) for draw in (tile, rank_glow) for rank in RANKS.values()),

@@ -71,8 +71,10 @@ NAMES = {
     # the hangar
     'hangar_item_BG': 'ui_cell_owned', 'hangar_item_BG3': 'ui_cell_chosen', 'hangar_item_BG_off': 'ui_cell_locked',
     **{'hangar_rank_' + rank: 'rank_' + rank for rank in RANKS}, **{'Glow_' + rank: 'glow_' + rank for rank in RANKS},
-    'btn_upgrade_item_t': 'ui_button_main', 'btn_upgrade_item': 'ui_button_off', 'card_0': 'item_Card',
+    'btn_upgrade_item_t': 'ui_button_main', 'btn_upgrade_item': 'ui_button_off', 'card_0': 'hangar_card',
     'bar_upgrade_dot1': 'hangar_level_on', 'bar_upgrade_dot0': 'hangar_level_off',
+    **{'hangar_drone_%d' % kind: 'wingman_%s_A' % craft.__name__ for kind, craft in WINGMEN.items()},
+    **{'hangar_wing_%d' % kind: 'wing_%s_A' % craft.__name__ for kind, craft in WINGS.items()},
     'Item_laber_L': 'hangar_side_left', 'Item_laber_R': 'hangar_side_right',
     'Popup_titler_blue': 'ui_title_blue', 'Popup_titler_red': 'ui_title_red',
     **{'aircraft%d_e%d_idle_0' % (kind, rank.level + 1): 'ship_%s_%s' % (ship.__name__, rank.name)

@@ -43,13 +43,6 @@ TEST_F(CatalogueTest, UnknownNumbersGivePlaceholders) {
   EXPECT_FALSE(CraftEntry(AircraftTypeEnum::CandyPine).Exists());
 }
 
-TEST_F(CatalogueTest, AProductNamesItsCraft) {
-  EXPECT_EQ(CraftEntry::OfProduct("unlock_drone_3"), CraftEntry(WingmanTypeEnum::Lazer));
-  EXPECT_EQ(CraftEntry::OfProduct("unlock_wing_3"), CraftEntry(WingTypeEnum::WingOfResolution));
-  EXPECT_FALSE(CraftEntry::OfProduct("inapp_2usd"));
-  EXPECT_FALSE(CraftEntry::OfProduct(""));
-}
-
 TEST_F(CatalogueTest, AWingmanFliesInOnePlaceOnly) {
   CraftEntry wingman = WingmanTypeEnum::Lazer;
   wingman.Equip(WingmanPosType::RightWingman);

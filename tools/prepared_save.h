@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/data/content.h"
+#include "engine/data/fields.h"
+#include "game/state/cache_game.h"
+#include "game/state/craft_entry.h"
+
+// A player who has come some way, for plays and pictures: a file of tests/content/saves, written into the saved game.
+struct PreparedSave {
+  // Type 0 stands for the general cards of its kind. A craft that has a rank is unlocked.
+  struct Craft {
+    int32_t type = 0, level = 0, cards = 0;
+    std::optional<Rank> rank;
+    FIELDS(type, level, cards, rank)
+  };
+
+  int32_t gold = 0, gems = 0, energy = 0;
+  int32_t level = 1;  // the highest of the campaign that is open
+  std::vector<Craft> ships, wingmen, wings;
+  FIELDS(gold, gems, energy, level, ships, wingmen, wings)
+
+  static void Load(const std::string& name) {
+    FromJson<PreparedSave>(*Content::ReadJson("saves/" + name + ".json")).Write();
+  }
+
+  void Write() const {
+    CacheGame::SetTotalCoinJorVO(gold);
+    CacheGame::SetTotalGemJorVO(gems);
+    CacheGame::SetTotalEnergyJorVO(energy);
+    CacheGame::SetMaxLevel(GameContext::DIFFICULT_NOMAL, level);
+    for (auto [kind, list] : {std::pair{Card::kAircraft, &ships}, {Card::kWingman, &wingmen}, {Card::kWing, &wings}}) {
+      for (const Craft& each : *list) {
+        Card::Of(kind, each.type)->Add(each.cards, "PreparedSave");
+        if (!each.rank) continue;
+        CraftEntry craft(kind, each.type);
+        craft.Unlock();
+        craft.SetRank(*each.rank);
+        craft.SetLevel(each.level);
+      }
+    }
+  }
+};
