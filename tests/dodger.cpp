@@ -7,10 +7,12 @@
 #include "engine/draw/line.h"
 #include "engine/object/scene.h"
 #include "engine/world/layers.h"
+#include "game/bosses/boss_action.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
+#include "game/state/cache_game.h"
 
 namespace {
 
@@ -39,7 +41,22 @@ float Risk(Vec2 from, Vec2 way, const auto& dangers) {
 }
 
 bool IsWarning(const Line& line) {
-  return line.isActive() && line.points.size() == 2 && line.picture.str() == "beam_aim";
+  return line.isActive() && line.points.size() == 2 &&
+         (line.picture.str() == "beam_aim" || line.object().name() == "wedge");
+}
+
+// Below the nearest core of a boss's shield while there is one, else below a boss or the newest enemy high up.
+float ColumnToShoot(float present) {
+  float column = INFINITY;
+  for (auto& core : Scenes::FindAllWithTag("Boss3_Shield_Core")) {
+    float x = core->position().x;
+    if (core->Get<Collider>()->enabled() && std::abs(x - present) < std::abs(column - present)) column = x;
+  }
+  if (column != INFINITY) return column;
+  for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+    if (enemy.position().y > kHighest || enemy.Get<BossAction>()) present = enemy.position().x;
+  }
+  return present;
 }
 
 }  // namespace
@@ -47,7 +64,7 @@ bool IsWarning(const Line& line) {
 float Dodger::Danger::GapTo(Vec2 place, float inSeconds) const {
   Vec2 start = at + velocity * inSeconds, line = along + alongVelocity * inSeconds;
   float share = line == Vec2{} ? 0 : std::clamp(Dot(place - start, line) / line.SquaredLength(), 0.f, 1.f);
-  return Distance(place, start + line * share) - radius;
+  return Distance(place, start + line * share) - radius - widening * share;
 }
 
 Dodger::Danger Dodger::Tracked(const Behaviour& thing, Danger danger) {
@@ -90,7 +107,8 @@ void Dodger::AddLines(std::vector<Danger>& dangers) {
   for (auto& line : Scenes::FindAll<Line>()) {
     if (!IsWarning(*line) || !line->local) continue;
     Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points[1]);
-    dangers.push_back(Tracked(*line, {from, {}, 2 * kMargin, to - from, {}, true}));
+    dangers.push_back(
+        Tracked(*line, {from, {}, 2 * kMargin, to - from, {}, true, (line->width.At(1) - line->width.At(0)) / 2}));
   }
   std::erase_if(remembered_, [this](const Remembered& each) { return each.until < time_; });
   for (Remembered& each : remembered_) {
@@ -108,10 +126,7 @@ void Dodger::RememberFlashedWarnings() {
 }
 
 Vec2 Dodger::Choose() {
-  Vec2 from = player_.Aircraft()->position(), home{from.x, kHome};
-  for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-    if (enemy.position().y > kHighest) home.x = enemy.position().x;
-  }
+  Vec2 from = player_.Aircraft()->position(), home{ColumnToShoot(from.x), kHome};
   auto dangers = DangersInSight();
   Vec2 best;
   float least = INFINITY;
@@ -124,6 +139,13 @@ Vec2 Dodger::Choose() {
     }
   }
   return best;
+}
+
+void Dodger::TakeShip(int level) {
+  constexpr int kLevelsOfRank = 30;
+  CacheGame::SetSpeedPlayer(0);
+  CacheGame::SetSpaceShipRank(AircraftTypeEnum::BataFD, std::max(level - 1, 0) / kLevelsOfRank + 1);
+  CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, level);
 }
 
 int Dodger::Play(double seconds) {

@@ -13,6 +13,9 @@ class Dodger {
  public:
   Dodger(Hand& hand, PlayerInit& player) : hand_(hand), player_(player) {}
 
+  // Gives the first ship an upgrade level, and the rank that goes with it. Call it before the level opens.
+  static void TakeShip(int level);
+
   // Plays on for so many seconds, and returns how many lives that cost.
   int Play(double seconds);
 
@@ -23,6 +26,7 @@ class Dodger {
     float radius = 0;
     Vec2 along, alongVelocity;
     bool isWarning = false;  // it does no harm yet, so it may be crossed
+    float widening = 0;      // a wedge has so much more radius at its far end
 
     float GapTo(Vec2 place, float inSeconds) const;
   };

@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/data/content.h"
+#include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -11,7 +13,6 @@
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
-#include "game/state/cache_game.h"
 #include "tests/dodger.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
@@ -46,8 +47,7 @@ struct Wave {
 };
 
 bool Play(const char* level, int shipLevel, const char* file) {
-  CacheGame::SetSpeedPlayer(0);
-  CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, shipLevel);
+  Dodger::TakeShip(shipLevel);
   Engine engine;
   Hand hand(engine);
   Sheet film(kColumns, kRows, 180, 320);
@@ -80,9 +80,14 @@ bool Play(const char* level, int shipLevel, const char* file) {
 }  // namespace
 
 int main(int count, char** words) {
+  if (count > 1 && !Scenes::Exists(words[1])) Content::AddFolder(SOURCE_DIR "/tests/content");
   if (count < 2 || !Scenes::Exists(words[1]))
     return std::fprintf(stderr, "which level? For example: tools/film Level4 6\n"), 1;
   std::string file = std::filesystem::absolute(count > 3 ? words[3] : "film.png");
+  Log::SetOutput(false);  // some bosses log every hit
+  Log::Listen([](Log::Kind kind, std::string_view text) {
+    if (kind != Log::kInfo) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+  });
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
   return Play(words[1], count > 2 ? std::atoi(words[2]) : 0, file.c_str()) ? 0 : 1;

@@ -10,6 +10,9 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/ui/panel.h"
+#include "engine/world/pool.h"
+#include "game/bosses/boss_body.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
@@ -182,6 +185,38 @@ bool DrawAttacks(const char* file, std::span<char*> kinds) {
   return sheet.Save(file);
 }
 
+bool DrawBosses(const char* file) {
+  constexpr int kColumns = 6;
+  std::vector<std::string> bosses = Content::List("templates/bosses", ".json");
+  std::erase_if(bosses, [](const std::string& name) { return name.find('/') != name.npos; });
+  Sheet sheet(kColumns, 2 * int(bosses.size() / kColumns + 1), 400, 400);
+  for (int place = 0; const std::string& name : bosses) {
+    Engine engine;
+    Hand hand(engine);
+    Scenes::Load("Duel");
+    hand.Wait(4);
+    Scenes::FindWithTag("player")->SetActive(false);
+    hand.Wait(1);
+    for (auto& panel : Scenes::FindAll<Panel>()) panel->alpha = 0;
+    auto camera = SceneObject::Make("eye")->Add<Camera>();
+    camera->SetPosition({0, 3});
+    camera->zoom = 58 / Screen::Panels().pixelsPerUnit;
+    auto boss = Pool::Named("EnemyPool")->Take("bosses/" + name, {{0, 3}})->Get<BaseEnemy>();
+    boss->Restart();
+    hand.Wait(0.5);
+    sheet.Add(place % kColumns, place / kColumns * 2);
+    if (auto body = boss->object().GetInChildren<BossBody>()) body->ShowDamage(0.3f);
+    boss->enemyCollisionBase->TakeDamage(boss->maxHP * 7 / 10, false);
+    for (int frame = 0; frame < 200; ++frame) {
+      hand.Wait(1 / 60.0);
+      boss->SetPosition({0, 3});
+    }
+    sheet.Add(place % kColumns, place / kColumns * 2 + 1);
+    ++place;
+  }
+  return sheet.Save(file);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -192,11 +227,9 @@ int main(int count, char** words) {
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
   if (what == "enemies" && count > 3) return DrawAttacks(file.c_str(), {words + 3, words + count}) ? 0 : 1;
-  const std::map<std::string, bool (*)(const char*)> families{{"", DrawRanks},
-                                                              {"skills", DrawSkills},
-                                                              {"wingmen", DrawWingmen},
-                                                              {"arsenal", DrawArsenal},
-                                                              {"enemies", DrawEnemies}};
+  const std::map<std::string, bool (*)(const char*)> families{{"", DrawRanks},          {"skills", DrawSkills},
+                                                              {"wingmen", DrawWingmen}, {"arsenal", DrawArsenal},
+                                                              {"enemies", DrawEnemies}, {"bosses", DrawBosses}};
   if (!families.contains(what)) return std::fprintf(stderr, "no such family; tools/fleet lists them\n"), 1;
   return families.at(what)(file.c_str()) ? 0 : 1;
 }

@@ -3,11 +3,15 @@
 #include <vector>
 
 #include "engine/data/fields.h"
+#include "engine/object/event.h"
 #include "engine/object/template.h"
+#include "engine/time/ease.h"
 
 class ZelbShotCtrl;
 
-// What changes in a boss as its hit points go down.
+// The records in which a template describes the phases of a boss.
+
+// ---- phases as tables of guns
 
 struct BulletInfo {
   Ref<ZelbShotCtrl> bulletInfo;
@@ -34,3 +38,69 @@ struct MiniPhase {
   std::vector<PhaseElement> listPhaseElement;
   FIELDS(enemyPrefab, listPhaseElement)
 };
+
+// ---- phases as lists of actions
+
+// One timed shot.
+struct BulletData {
+  Ref<ZelbShotCtrl> bulletInfo;
+  float timeNextShoot = 0;  // seconds until the next entry
+  FIELDS(bulletInfo, timeNextShoot)
+};
+
+struct ActionInPhase {
+  std::string actionName;
+  Event<> action;
+  float timeNextAction = 0;  // seconds until the next entry
+  std::vector<BulletData> bulletData;
+  bool isLoop = false;
+  float timeLoop = 0;
+  FIELDS(actionName, action, timeNextAction, bulletData, isLoop, timeLoop)
+};
+
+struct ActionInOverride {
+  std::string actionOverrideName;
+  Event<> action;
+  std::vector<BulletData> bulletData;
+  Ease ease = Ease::Linear;
+  float moveDuration = 0, timeNextAction = 0;
+  FIELDS(actionOverrideName, action, bulletData, ease, moveDuration, timeNextAction)
+};
+
+struct Override {
+  std::vector<ActionInOverride> actionInOverride;
+  float timeValueOverride = 0;
+  FIELDS(actionInOverride, timeValueOverride)
+};
+
+// Holds while less than this share of the hit points is left.
+struct PhaseData {
+  float hpPercent = 0;
+  Override listactionOverride;
+  std::vector<ActionInPhase> listActionInPhase;
+  FIELDS(hpPercent, listactionOverride, listActionInPhase)
+};
+
+// Holds for so many seconds.
+struct PhaseDataChangeTime {
+  float timeInPhase = 0;
+  Override listActionOverride;
+  std::vector<ActionInPhase> listActionInPhase;
+  FIELDS(timeInPhase, listActionOverride, listActionInPhase)
+};
+
+// ---- what works on them
+
+// The last phase whose threshold lies above the hit points; `otherwise` when there is none. The threshold of the first
+// phase is never read.
+template <class Phase>
+int PhaseByHitPoints(const std::vector<Phase>& phases, int currentHP, int maxHP, int otherwise) {
+  for (int k = int(phases.size()) - 1; k >= 1; --k) {
+    if (float(currentHP) < float(maxHP) * phases[size_t(k)].hpPercent / 100) return k;
+  }
+  return otherwise;
+}
+
+// The controllers on the direct children of a controller's object, in their order.
+std::vector<Ref<ZelbShotCtrl>> GunsBelow(const ZelbShotCtrl& group);
+void HideAll(const std::vector<Ref<SceneObject>>& effects);

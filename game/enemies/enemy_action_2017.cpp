@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <map>
 
 #include "engine/device/log.h"
 #include "game/enemies/enemy_change_animation.h"
@@ -46,22 +45,11 @@ void EnemyAction2017::OnFirstFrame() {
 }
 
 void EnemyAction2017::ChangeDataByDifficult() {
-  const DataRemoteEnemy defaults, &factors = DataRemoteEnemy::Instance() ? *DataRemoteEnemy::Instance() : defaults;
-  double levelFactor = 1;
-  if (InMode(GameContext::ModeGamePlay::Campaign)) {
-    static const std::map<std::string, float DataRemoteEnemy::*> difficulties = {
-        {GameContext::DIFFICULT_NOMAL, &DataRemoteEnemy::HP_Normal},
-        {GameContext::DIFFICULT_HARD, &DataRemoteEnemy::HP_Hard},
-        {GameContext::DIFFICULT_HELL, &DataRemoteEnemy::HP_Hell}};
-    auto difficulty = difficulties.find(CacheGame::GetDifficultCampaign());
-    if (difficulty == difficulties.end()) return;
-    valueAddHp = factors.*difficulty->second;
-    levelFactor = CacheGame::GetValueLevelModifiServer(CacheGame::GetCurrentLevel());
-  } else if (InMode(GameContext::ModeGamePlay::EndLess)) {
-    valueAddHp = factors.HP_Noel;
-  } else {
-    return;
-  }
+  std::optional<float> factor = DataRemoteEnemy::FactorNow();
+  if (!factor) return;
+  valueAddHp = *factor;
+  bool inCampaign = InMode(GameContext::ModeGamePlay::Campaign);
+  double levelFactor = inCampaign ? CacheGame::GetValueLevelModifiServer(CacheGame::GetCurrentLevel()) : 1;
   maxHP = currentHP = Scaled(levelFactor * Scaled(float(maxHP) * valueAddHp));
 }
 

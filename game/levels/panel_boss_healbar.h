@@ -10,6 +10,7 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
   void ShowBossHealbar(int maxHpBoss);
   void ChangeBossHealbar(int currHPBoss, int maxHPBoss);
   void HideBossHealbar();
+  void SetBossName(const std::string& term) { lBossName->SetTerm(term); }
 
   // What is left of the top layer, the size of a layer, the full layers below it, and the share of the whole left.
   void ShowBossHealbarClanWar(int64_t currHPBoss, int64_t maxHPBoss, int number, int percentHP);
@@ -21,7 +22,7 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
 
   void OnFirstFrame() override;
 
-  FIELDS(lTimerBossEvent, bgHealbar_Border, bgHealbar_Filled, lPercent, bgHealbar_BorderClanWar,
+  FIELDS(lTimerBossEvent, bgHealbar_Border, bgHealbar_Filled, lBossName, lPercent, bgHealbar_BorderClanWar,
          bgHealbar_FilledClanWar, bgHealbar_FilledClanWarTemp, lNumber, lPercentHP)
 
  private:
@@ -30,7 +31,7 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
 
   Ref<SceneObject> bgHealbar_Border, bgHealbar_BorderClanWar;
   Ref<UISprite> bgHealbar_Filled, bgHealbar_FilledClanWar, bgHealbar_FilledClanWarTemp;
-  Ref<Label> lPercent, lNumber, lPercentHP;
+  Ref<Label> lBossName, lPercent, lNumber, lPercentHP;
   int numberOld = -1;  // the number of layers last shown
   int count = 0;       // the step of the colours: 1, 2, 3, then 1 again
 };

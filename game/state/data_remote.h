@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/frame/singleton.h"
 
 // Tuning values from the engine's RemoteSettings. The scene sets the defaults.
@@ -27,6 +29,10 @@ class DataRemote : public PersistentSingleton<DataRemote> {
 class DataRemoteEnemy : public Singleton<DataRemoteEnemy> {
  public:
   float HP_Normal = 1, HP_Hard = 2, HP_Hell = 4, HP_Noel = 1;
+  // The factor of the present mode and difficulty; none where hit points stay as they are. A scene without this
+  // behaviour has the defaults.
+  static std::optional<float> FactorNow();
+
   FIELDS(HP_Normal, HP_Hard, HP_Hell, HP_Noel)
 };
 

@@ -1,4 +1,5 @@
 """Names that the game's code and tables use for pictures, and the drawings that answer to them."""
+from bosses import FRAME_NAMES
 from items import CARDS
 from kit import RANKS
 from ships import SHIPS
@@ -13,6 +14,7 @@ FOES = {
 CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
 
 NAMES = {
+    **FRAME_NAMES,
     # stars, by difficulty, with their light
     **{'icon_%sstar_ingame%s' % (colour, end): 'star_' + name + end for colour, name in
        (('blue', 'normal'), ('gold', 'hard'), ('red', 'hell'), ('vio', 'extra')) for end in ('', '_light')},

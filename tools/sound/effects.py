@@ -312,6 +312,38 @@ def enemy_die(size):
     return lay(blast(0.4 / size, 80 * size), 0.6 * pop)
 
 
+@effect('accent')
+def boss_warning():
+    """Two blasts of a siren, a tritone apart."""
+    def blare(name):
+        breath = curve(0.7, (0, 0), (0.04, 0.9), (0.45, 0.7), (0.7, 0))
+        return lay(drive(brass((name + '2', name + '3', name + '4'), 0.7, breath), 1.5), 0.8 * thump(0.4, 70))
+    return echo(lay(blare('B'), (0.7, blare('F'))), 0.9, 0.25)
+
+
+@effect('answer', 1, 0.89)
+def boss_charge(size):
+    """A great gun draws breath: a hum that climbs and flutters ever faster."""
+    pitch = curve(1.1, (0, 110 * size), (1.1, 440 * size))
+    hum = lowpass(choir(1.1, pitch), 4 * pitch, 1.5) * (1 - 0.5 * sine(1.1, curve(1.1, (0, 3), (1.1, 12))) ** 2)
+    return hum * curve(1.1, (0, 0), (0.1, 0.4), (0.9, 1), (1.1, 0))
+
+
+@effect('accent')
+def boss_burn():
+    """A beaten reactor runs away, until the blast cuts it off."""
+    pitch = curve(1.8, (0, 90), (1.2, 330), (1.8, 880))
+    whine = drive(lowpass(choir(1.8, pitch), 3 * pitch, 2), 2)
+    return (0.6 * whine + storm(1.8, 500)) * curve(1.8, (0, 0), (0.05, 0.4), (1.7, 1), (1.8, 0))
+
+
+@effect('accent')
+def boss_unfold():
+    """Bolts spring open one after the other, and heavy plates swing round."""
+    bolts = [(0.14 * k, lay(thump(0.2, 90), 0.5 * ring(220 + 45 * k, 0.4, HULL))) for k in range(4)]
+    return echo(lay(*bolts, (0.5, gust(1.0, 0.6, 250, 700, 1400)), (1.3, blast(0.8, 55))), 0.8, 0.2)
+
+
 @effect('moment')
 def boss_die():
     """Charges tear the hull from side to side, the core goes, and the last tanks burst in its roar."""

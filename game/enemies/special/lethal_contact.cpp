@@ -5,9 +5,9 @@
 COMPONENT(LethalBeam)
 COMPONENT(EnemyBulletTutorialCollision)
 
-void LethalContact(const Collider& touched) {
+void LethalContact(const Collider& touched, bool allLivesInTutorial) {
   auto ship = touched.tag() == "player" ? touched.Get<Aircraft>() : nullptr;
-  if (ship) ship->TakeLethalHit();
+  if (ship) ship->TakeLethalHit(allLivesInTutorial);
 }
 
 void LethalBeam::OnCreated() {

@@ -3,7 +3,7 @@
 
 // Kills the ship that owns this collider, unless it is protected or the level is over. In a tutorial level it takes
 // all lives. Any other collider is ignored.
-void LethalContact(const Collider& touched);
+void LethalContact(const Collider& touched, bool allLivesInTutorial = true);
 
 // A laser beam that kills the ship it touches. It is off whenever its object is activated, unless data says otherwise.
 class LethalBeam : public LaserBeam {

@@ -128,13 +128,27 @@ Recipe::Group ReadGroup(const Words& words) {
   return group;
 }
 
+Recipe::Group& AddGroup(const Words& words, Recipe& level) {
+  if (level.waves.empty()) throw DataError("enemies need a wave above them");
+  Recipe::Group group = ReadGroup(words);
+  Check(group, level.waves.back());
+  return level.waves.back().groups.emplace_back(std::move(group));
+}
+
+// "boss widow after 2". What a boss needs in its scene is the template of its name in bosses/scenes.
+void ReadBoss(const Words& words, Recipe& level) {
+  Words line{"1", In("bosses/", words[1]), "row", "boss", "Enter", "start"};
+  line.insert(line.end(), words.begin() + 2, words.end());
+  AddGroup(line, level).isBoss = true;
+  if (std::string part = "bosses/scenes/" + words[1]; Template::Exists(part)) level.parts.push_back(part);
+}
+
 void ReadLine(const Words& words, Recipe& level) {
   const std::string& first = words[0];
   if (std::isdigit(static_cast<unsigned char>(first[0]))) {
-    if (level.waves.empty()) throw DataError("enemies need a wave above them");
-    Recipe::Group group = ReadGroup(words);
-    Check(group, level.waves.back());
-    level.waves.back().groups.push_back(std::move(group));
+    AddGroup(words, level);
+  } else if (words.size() > 1 && first == "boss") {
+    ReadBoss(words, level);
   } else if (first == "wave") {
     ReadOptions(words, 1, level.waves.emplace_back());
   } else if (words.size() > 1 && first == "stretch") {

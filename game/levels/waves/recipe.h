@@ -16,6 +16,7 @@ struct Recipe {
     std::string flight;  // of scripted enemies, where the line names one in place of a path
     const WaveShape* shape = nullptr;
     std::vector<PointAndAction> actions;
+    bool isBoss = false;  // keeps its own hit points and speed, whatever the level says
 
     float after = 0;          // seconds from the start of the wave
     float gap = 0, step = 1;  // seconds and units between neighbours; by default the formation's

@@ -16,14 +16,14 @@ Json Thing(std::string name, const char* behaviour, Object fields, Json::List ch
 Ref<BaseEnemy> ExampleOf(const Recipe::Group& group) { return Template(group.enemy).Example()->Get<BaseEnemy>(); }
 
 float SpeedOf(const Recipe& level, const Recipe::Group& group) {
-  return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * level.pace;
+  return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * (group.isBoss ? 1 : level.pace);
 }
 
 // The enemy's template, with overrides if the level makes it tougher or it carries an item. A kind without the action
 // "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
-  float endure = level.endure * group.endure;
+  float endure = (group.isBoss ? 1 : level.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
   if (endure == 1 && !carries && changesSpeed) return group.enemy;
   Object enemy{{"template", group.enemy},

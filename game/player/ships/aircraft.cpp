@@ -312,10 +312,10 @@ void Aircraft::OnContact(Collider& other) {
   if (tag == bullet) GiveBackBullet(other);
 }
 
-void Aircraft::TakeLethalHit() {
+void Aircraft::TakeLethalHit(bool allLivesInTutorial) {
   constexpr int kAllLives = 9999;
   if (!CanBeHit()) return;
-  if (GameContext::inSceneTutorial()) playerInitScript->ChangeNumberLife(-kAllLives);
+  if (allLivesInTutorial && GameContext::inSceneTutorial()) playerInitScript->ChangeNumberLife(-kAllLives);
   playerControllerTormekScript->PlayerDie(false);
 }
 

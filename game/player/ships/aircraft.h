@@ -108,8 +108,8 @@ class Aircraft : public Behaviour {
   void OnFirstFrame() override;
   void OnContact(Collider& other) override;
   void OnContactStay(Collider& other) override;
-  // A hit, unless the ship is protected or the level is over; in a tutorial level it takes all lives.
-  void TakeLethalHit();
+  // A hit, unless the ship is protected or the level is over; in a tutorial level it may take all lives.
+  void TakeLethalHit(bool allLivesInTutorial = true);
 #ifdef DEVELOPER
   void OnFrame() override;
 #endif

@@ -1,0 +1,170 @@
+#include "game/bosses/boss_action.h"
+
+#include "engine/data/random.h"
+#include "engine/world/pool.h"
+#include "game/bosses/boss_body.h"
+#include "game/bosses/boss_weapon.h"
+#include "game/enemies/enemy_drop_item.h"
+#include "game/enemies/patterns/zelb_shot.h"
+#include "game/frame/const.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_boss_healbar.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/state/cache_game.h"
+#include "game/state/data_remote.h"
+
+// ---- life and death
+
+BossAction::BossAction() {
+  auto offer = [this](const char* name, void (BossAction::*operation)()) {
+    m_Action.push_back({name});
+    m_Action.back().action.Add([this, operation] { (this->*operation)(); });
+  };
+  offer("Enter", &BossAction::Enter);
+  offer("WarningBoss", &BossAction::WarningBoss);
+  offer("StartFight", &BossAction::StartFight);
+  offer("DropItem", &BossAction::DropItem);
+}
+
+void BossAction::OnCreated() {
+  ChangeDataByDifficult();
+  enemyDropItem = Get<EnemyDropItem>();
+}
+
+void BossAction::SetDefaultBarCount() {
+  if (number == 0) number = 10;
+}
+
+void BossAction::ChangeDataByDifficult() {
+  std::optional<float> factor = DataRemoteEnemy::FactorNow();
+  if (!factor) return;
+  valueAddHp = *factor;
+  maxHP = currentHP = int(float(maxHP) * valueAddHp);
+}
+
+void BossAction::Restart() {
+  EnemyData::Restart();
+  bossDamged = bossFx = entered_ = false;
+  pathMover()->moveToPath = false;
+  if (auto body = object().GetInChildren<BossBody>()) body->Repair();
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarBoss) return;
+  PanelBossHealbar::Instance()->ShowBossHealbar(maxHP);
+  PanelBossHealbar::Instance()->SetBossName(title.name);
+}
+
+void BossAction::CeaseFire() {
+  StopRoutines();
+  for (auto& part : object().GetAll<BossPart>(true)) part->CeaseFire();
+  for (auto& gun : object().GetAll<ZelbShotCtrl>()) gun->StopShotRoutine();
+  for (auto& pattern : object().GetAll<ZelbBaseShot>()) pattern->StopRoutines();
+}
+
+void BossAction::Die(EnemyKilledBy type) {
+  if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) {
+    MainScene& scene = *MainScene::Instance();
+    bool counts = object().tag() != "Hazzard" && !scene.gameFinished;  // asked before its own victory ends the level
+    if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign) {
+      LevelManagerCore& level = *LevelManagerCore::Instance();
+      if (auto* wave = dynamic_cast<Behaviour*>(level.GetCurrentWave().Get())) wave->object().SetActive(false);
+      level.EndLevel();
+    }
+    if (type == EnemyKilledBy::Player) CountKill();
+    if (counts) ++scene.totalEnemyCanDie;
+  }
+  EnemyData::Die(type);
+}
+
+void BossAction::CountKill() {
+  using enum GameContext::TypeItemDailyQuest;
+  PanelUITop::Instance()->SetTextScore(score);
+  ++MainScene::Instance()->numEnemyKilled;
+  SoundManager::SoundBossDie();
+  CacheGame::Count(GameContext::TypeItemAchievements::KillBoss);
+  CacheGame::Count({KillBossEasy, KillBossHard});
+}
+
+void BossAction::DropItem() { enemyDropItem->Drop(); }
+
+// ---- entrance and paths
+
+void BossAction::WarningBoss() {
+  if (auto effects = EffectList::Instance(); effects && effects->warningBoss) {
+    if (auto label = effects->warningBoss->FindPart<Label>("bossName")) label->SetTerm(title.name);
+    EffectList::Show(&EffectList::warningBoss, 1.5f);
+    SoundManager::PlayMainBG();
+  }
+  pathMover()->Pause(0);
+  ExtensionMethods::Delay(*this, 1.8f, [this] { pathMover()->Resume(); });
+}
+
+Routine BossAction::Entrance() {
+  constexpr float kEntranceSpeed = 4;
+  Ref<PathMover> mover = pathMover();
+  AtEnd restore([mover, speed = mover->speed, ease = mover->ease, loop = mover->loop] {
+    if (mover) mover->speed = speed, mover->ease = ease, mover->loop = loop;
+  });
+  mover->speed = kEntranceSpeed;
+  mover->ease = Ease::OutQuad;
+  mover->loop = PathLoop::None;
+  WarningBoss();
+  co_await Until([mover] { return !mover->flying() && !mover->paused(); });
+  StartFight();
+}
+
+bool BossAction::FinishEntrance() {
+  if (std::exchange(entered_, true)) return false;
+  entrance_.Stop();
+  SetNextPath();
+  return true;
+}
+
+void BossAction::SetNextPath() {
+  PathMover& mover = *pathMover();
+  if (listPathRandom.empty()) return mover.Resume();
+  const Template& next = Random::Pick(listPathRandom);
+  Ref<Pool> paths = Pool::Named(Const::pathPool);
+  paths->GiveBack(newPathTransform);
+  newPathTransform = paths->Take(next, {next.Example()->localPosition(), next.Example()->angle()});
+  mover.moveToPath = true;
+  mover.SetPath(newPathTransform->Get<Path>());
+}
+
+// ---- attacks
+
+void BossAction::StartFight() {
+  if (!FinishEntrance()) return;
+  for (Cue& cue : timetable) Start(Follow(cue));
+}
+
+Routine BossAction::Follow(Cue& cue) {
+  co_await Seconds(cue.at);
+  if (cue.every > 0)
+    co_await VolleyLoop(cue.every, [&cue] { cue.action(); });
+  else
+    cue.action();
+}
+
+void BossAction::Repeat(bool& guard, int period, std::function<void()> volley) {
+  if (!guard) Start(GuardedLoop(guard, float(period), std::move(volley)));
+}
+
+void BossAction::Repeat(bool& guard, int period, Ref<BossWeapon> weapon) {
+  Repeat(guard, period, [weapon] { weapon->ShootMainWeaponStep1(); });
+}
+
+Routine BossAction::GuardedLoop(bool& guard, float period, std::function<void()> volley) {
+  guard = true;
+  AtEnd clear([&guard] { guard = false; });
+  co_await VolleyLoop(period, std::move(volley));
+}
+
+Routine BossAction::VolleyLoop(float period, std::function<void()> volley) {
+  for (;;) {
+    volley();
+    co_await Seconds(period);
+  }
+}

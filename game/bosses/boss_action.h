@@ -1,0 +1,89 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/ui/label.h"
+#include "game/enemies/enemy_data.h"
+
+class BossWeapon;
+class EnemyDropItem;
+
+// A part of a boss that attacks by itself, and so has to be told when the boss is beaten.
+class BossPart {
+ public:
+  virtual void CeaseFire() = 0;
+
+ protected:
+  ~BossPart() = default;
+};
+
+// The base of every boss: an enemy with the bar at the top of the screen, an entrance and a timetable of attacks. Its
+// hit box (BossCollision) lowers its hit points, and its death ends a campaign level.
+class BossAction : public EnemyData {
+ public:
+  // A line of the timetable: so many seconds into the fight, and from then on every so many, unless that is 0.
+  struct Cue {
+    float at = 0, every = 0;
+    Event<> action;
+    FIELDS(at, every, action)
+  };
+
+  bool bossDamged = false;  // a third of its hit points or less is left, and it has a damaged form
+  bool bossFx = false;      // its death sequence has started
+  int number = 0;           // segments of a clan war's bar
+
+  // A level can call Enter, WarningBoss, StartFight and DropItem, unless the template lists actions of its own.
+  BossAction();
+
+  void OnCreated() override;
+  void OnFirstFrame() override { SetDefaultBarCount(); }
+  void Restart() override;
+  void Die(EnemyKilledBy type) override;
+
+  // Warns the player, flies the turn's path to its end, and starts the fight.
+  void Enter() { entrance_ = Start(Entrance()); }
+  // Takes a path of its own and follows the timetable. Acts once in a life, and cuts an entrance short.
+  void StartFight();
+  // Shows the warning and holds the boss for 1.8 s.
+  void WarningBoss();
+  // Flies to a random path of listPathRandom and along it. Without any, the present path goes on.
+  void SetNextPath();
+  void DropItem();
+
+  // ---- what its hit box asks and reports
+
+  virtual bool IsShielded() const { return false; }
+  virtual void OnHitPointsLost() {}
+  virtual void OnDamagedForm() {}
+  // The lethal hit has landed: all attacks end. Die follows 1.8 s later.
+  virtual void CeaseFire();
+
+  FIELDS_AND(EnemyData, title, listPathRandom, timetable, number)
+  OPERATIONS(Enter, StartFight, WarningBoss, SetNextPath, DropItem)
+
+ protected:
+  void SetDefaultBarCount();
+  // Fires a volley now and then every `period` seconds. `guard` is set while that goes on, and further calls do
+  // nothing.
+  void Repeat(bool& guard, int period, std::function<void()> volley);
+  void Repeat(bool& guard, int period, Ref<BossWeapon> weapon);
+  Routine VolleyLoop(float period, std::function<void()> volley);
+  // Leaves the entrance for a path of its own; false when that has happened before in this life.
+  bool FinishEntrance();
+
+  std::vector<Template> listPathRandom;
+
+ private:
+  void ChangeDataByDifficult();
+  void CountKill();
+  Routine Entrance();
+  Routine Follow(Cue& cue);
+  Routine GuardedLoop(bool& guard, float period, std::function<void()> volley);
+
+  Term title{"boss"};  // its name on the bar and in the warning
+  std::vector<Cue> timetable;
+  float valueAddHp = 1;  // the factor on its hit points
+  Ref<EnemyDropItem> enemyDropItem;
+  RoutineHandle entrance_;
+  bool entered_ = false;
+};

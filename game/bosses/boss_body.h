@@ -1,0 +1,47 @@
+#pragma once
+#include <vector>
+
+#include "engine/data/random.h"
+#include "engine/draw/sprite.h"
+#include "engine/object/template.h"
+
+// A hole in a boss's hull. It stays hidden until the boss has less than a share of its hit points, and may take a part
+// of the body with it.
+class BossWound : public Behaviour {
+ public:
+  float below = 50;       // percent
+  Ref<SceneObject> lost;  // breaks off
+  FIELDS(below, lost)
+};
+
+// All pictures of a boss as one: it flashes and fades as a whole, shows its wounds, burns, and flies apart. This is
+// looks only and changes nothing in the fight. Pictures that have a tint of their own, such as glows, are left alone.
+class BossBody : public Behaviour, public Tinted {
+ public:
+  void OnCreated() override;
+
+  Colour colour() const override { return colour_; }
+  void SetColour(Colour colour) override;
+
+  // `share` of the hit points is left.
+  void ShowDamage(float share);
+  void Repair();
+  // Shakes, glows and is torn by explosions for so many seconds.
+  void Burn(float seconds) { Start(Burning(seconds)); }
+  // Copies of its pictures fly off in all directions; they outlive the boss.
+  void BreakApart();
+
+  FIELDS(explosion, blast)
+
+ private:
+  Routine Burning(float seconds);
+  void Explode(Vec2 at);
+  void ThrowOff(SceneObject& part, float distance);
+  float Between(float low, float high) { return Lerp(low, high, dice_.Share()); }
+
+  Template explosion, blast;  // of a wound; of the whole boss
+  std::vector<Ref<Sprite>> sprites_;
+  std::vector<Ref<BossWound>> wounds_;
+  Colour colour_;
+  Dice dice_;
+};

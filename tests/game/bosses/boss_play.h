@@ -1,0 +1,80 @@
+#pragma once
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "engine/world/collider.h"
+#include "engine/world/pool.h"
+#include "game/bosses/boss_action.h"
+#include "game/enemies/patterns/zelb_shot.h"
+#include "game/levels/main_scene.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "tests/play.h"
+
+// A play with one boss in it. Any error in the log fails it.
+class BossPlay : public Play {
+ protected:
+  static constexpr double kArrival = 4.5;  // seconds until the first wave has begun
+
+  BossPlay() {
+    Log::SetOutput(false);  // some bosses log every hit
+    errors_ = Log::Listen([](Log::Kind kind, std::string_view text) { EXPECT_NE(kind, Log::kError) << text; });
+  }
+  ~BossPlay() override {
+    Log::StopListening(errors_);
+    Log::SetOutput(true);
+  }
+
+  static MainScene& Level() { return *MainScene::Instance(); }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
+
+  // Opens a level whose ship holds its fire and has lives to spare, and waits for its boss, if it has one.
+  void OpenWithoutFire(const std::string& level = "Duel") {
+    Open(level);
+    hand.Wait(kArrival);
+    for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
+    Player().ChangeNumberLife(99);
+    boss = Scenes::FindFirst<BossAction>();
+  }
+
+  // A boss straight from the pool, without entrance and timetable.
+  void Spawn(const std::string& name) {
+    boss = Pool::Named("EnemyPool")->Take(name, {{0, 3}})->Get<BossAction>();
+    boss->Restart();
+    hand.Wait(0.05);
+  }
+
+  // One hit that leaves so many hit points.
+  void HitDownTo(int hitPoints) { boss->enemyCollisionBase->TakeDamage(boss->currentHP - hitPoints, false); }
+  bool Hittable() const { return boss->Get<Collider>()->enabled() && !boss->IsShielded(); }
+  template <class T = SceneObject>
+  Ref<T> Part(const char* name) const {
+    return boss->object().FindPart<T>(name);
+  }
+
+  // Seconds until something holds; -1 when it doesn't within the limit.
+  double SecondsUntil(const std::function<bool()>& holds, double limit = 30) {
+    double start = Time::Now();
+    return hand.WaitUntil(holds, limit) ? Time::Now() - start : -1;
+  }
+  // When the pattern of this part fires in the next seconds, counted from now. Shots less than 0.9 s apart are one.
+  std::vector<double> Volleys(const char* pattern, double seconds) {
+    std::vector<double> times;
+    double start = Time::Now(), last = -1;
+    Event<>& fired = Part<ZelbBaseShot>(pattern)->m_shotFiredCallbackEvents;
+    int listener = fired.Add([&] {
+      double now = Time::Now() - start;
+      if (now - std::exchange(last, now) > 0.9) times.push_back(std::round(now * 10) / 10);
+    });
+    hand.Wait(seconds);
+    fired.Remove(listener);
+    return times;
+  }
+
+  Ref<BossAction> boss;
+
+ private:
+  int errors_;
+};
