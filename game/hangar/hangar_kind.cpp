@@ -92,9 +92,10 @@ const HangarKind& HangarKind::Of(CraftEntry::Kind kind) { return kHangarKinds[ki
 int32_t FirepowerOf(CraftEntry craft, int32_t level) {
   if (!craft.Exists()) return 0;
   const Craft asKind[] = {AircraftTypeEnum(craft.type()), WingmanTypeEnum(craft.type()), WingTypeEnum(craft.type())};
+  Perk own = craft.kind() == Card::kAircraft ? Perk::MainPower : Perk::OwnPower;
   float factor = 1;
   ForEachPerk(asKind[craft.kind()], craft.rank(), [&](Perk perk, float amount) {
-    if (perk == Perk::MainPower && craft.kind() == Card::kAircraft) factor += amount;
+    if (perk == own) factor += amount;
   });
   return int32_t(std::lround(float(kVolleys[craft.kind()][craft.type() - 1](level)) * factor));
 }

@@ -267,6 +267,28 @@ TEST_F(HangarTest, AWingmanTriedFromTheMapKeepsItsPlace) {
   EXPECT_EQ(CacheGame::GetWingManRightUserSelected(), 2);
 }
 
+TEST_F(HangarTest, ATriedWingReturnsHomeWithoutAHangar) {
+  Enter("wings");
+  Focus("WingOfResolution");
+  hand.Tap("btnTry");
+  hand.Wait(0.3);
+  hand.Tap("btnFly");
+  WaitFor("LevelTryPlane");
+  EXPECT_EQ(Loadout::ForThisLevel().wing.type, WingTypeEnum::WingOfResolution);
+  LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
+  WaitFor("Home");
+  EXPECT_FALSE(Hangar());
+}
+
+TEST_F(HangarTest, TheWingmanThatAnEventLendsCantBeChosenForIt) {
+  Open("Home");
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;
+  Enter("leftWingman");
+  Focus("LightningBlade");
+  EXPECT_EQ(Hangar()->focus(), CraftEntry(WingmanTypeEnum::GatlingGun));
+  EXPECT_TRUE(Shows("toast"));
+}
+
 // ---- what is left of older versions
 
 TEST_F(HangarTest, AnOldSaveIsPaidBackOnceAndOnlyOnConfirming) {

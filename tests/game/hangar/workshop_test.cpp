@@ -145,7 +145,8 @@ TEST_P(WorkshopTest, SkillTextsNameTheAmountThatTheRankGives) {
       std::vector<float> amounts;
       ForEachPerk(asKind[craft.kind()], rank, [&](Perk, float amount) { amounts.push_back(std::abs(amount)); });
       if (std::exchange(perksBelow, amounts.size()) == amounts.size()) continue;  // an active skill or a second gun
-      if (text.find("about") != text.npos) continue;
+      // Skill 3 gives a rough figure for two guns, and the long blade is a switch without an amount.
+      if (craft.SkillAt(rank) == 3 || craft.SkillAt(rank) == 42) continue;
       std::ostringstream amount;
       amount << (amounts.back() < 1 ? amounts.back() * 100 : amounts.back());
       EXPECT_NE(text.find(' ' + amount.str()), text.npos) << amount.str();
