@@ -3,6 +3,7 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <SDL.h>
+#include <sys/utsname.h>
 
 #include <random>
 
@@ -62,6 +63,13 @@ std::string Device::LanguageCode() {
 }
 
 std::string Device::Language() { return LanguageName(LanguageCode()); }
+
+std::string Device::Model() { return SDL_GetPlatform() + std::string(" desktop"); }
+
+std::string Device::Processor() {
+  utsname system;
+  return uname(&system) == 0 ? system.machine : "";
+}
 
 bool Device::OpenAddress(const std::string& address) {
   bool allowed = false;

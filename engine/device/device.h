@@ -22,6 +22,9 @@ class Device {
   // The system's language by its English name, "Vietnamese", and by its code, "vi".
   static std::string Language();
   static std::string LanguageCode();
+  // What kind of device it is, "Linux desktop", and its processor, "x86_64".
+  static std::string Model();
+  static std::string Processor();
 
   // Opens a web address or store page in the system's application for it. Any other address is refused.
   static bool OpenAddress(const std::string& address);

@@ -51,6 +51,8 @@ char32_t Unicode::Next(std::string_view text, size_t& at) {
 
 bool Unicode::IsCombiningMark(char32_t character) { return U_GET_GC_MASK(UChar32(character)) & U_GC_M_MASK; }
 
+char32_t Unicode::LowerCase(char32_t character) { return char32_t(u_tolower(UChar32(character))); }
+
 std::string Unicode::UpperCase(std::string_view text, const std::string& languageCode) {
   std::string upper;
   ToUtf16(text).toUpper(languageCode.c_str()).toUTF8String(upper);

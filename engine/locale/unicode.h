@@ -15,6 +15,8 @@ bool IsCombiningMark(char32_t character);
 
 // Upper case by the rules of a language, given by its code: in "tr" an "i" becomes "İ".
 std::string UpperCase(std::string_view text, const std::string& languageCode);
+// One character in lower case, regardless of language: for comparing, not for showing.
+char32_t LowerCase(char32_t character);
 
 // For each byte of the text, whether a line may begin there. Thai, which has no spaces, is split by dictionary.
 std::vector<bool> LineBreaks(std::string_view text);

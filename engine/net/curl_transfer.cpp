@@ -1,0 +1,50 @@
+#include "engine/net/curl_transfer.h"
+
+#include <arpa/inet.h>
+
+CurlTransfer::CurlTransfer(const std::string& address) {
+  [[maybe_unused]] static const CURLcode initialised = curl_global_init(CURL_GLOBAL_DEFAULT);
+  address_ = curl_url();
+  easy_ = curl_easy_init();
+  // The parser also refuses blanks and control characters, so the parts are safe to write into a request.
+  if (curl_url_set(address_, CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) result_ = CURLE_URL_MALFORMAT;
+  Set(CURLOPT_CURLU, address_);
+  Set(CURLOPT_PROTOCOLS_STR, "http,https");
+  Set(CURLOPT_NOSIGNAL, 1L);
+  Set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling waits for a name look-up to end
+  if (IsLoopback()) Set(CURLOPT_PROXY, "");
+}
+
+CurlTransfer::~CurlTransfer() {
+  if (multi_) curl_multi_remove_handle(multi_, easy_);
+  curl_easy_cleanup(easy_);
+  curl_multi_cleanup(multi_);
+  curl_url_cleanup(address_);
+}
+
+std::string CurlTransfer::Part(CURLUPart part) const {
+  char* found = nullptr;
+  if (curl_url_get(address_, part, &found, 0) != CURLUE_OK) return {};
+  std::string text = found;
+  curl_free(found);
+  return text;
+}
+
+bool CurlTransfer::IsLoopback() const {
+  std::string host = Part(CURLUPART_HOST);
+  in_addr number;
+  if (inet_pton(AF_INET, host.c_str(), &number) == 1) return ntohl(number.s_addr) >> 24 == IN_LOOPBACKNET;
+  return host == "localhost" || host == "[::1]";
+}
+
+std::optional<CURLcode> CurlTransfer::Poll() {
+  if (result_) return result_;
+  if (!multi_) {
+    multi_ = curl_multi_init();
+    curl_multi_add_handle(multi_, easy_);
+  }
+  int count = 0;
+  if (curl_multi_perform(multi_, &count) != CURLM_OK) result_ = CURLE_FAILED_INIT;
+  if (CURLMsg* ended = curl_multi_info_read(multi_, &count)) result_ = ended->data.result;
+  return result_;
+}

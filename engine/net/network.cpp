@@ -1,0 +1,88 @@
+#include "engine/net/network.h"
+
+#include "engine/device/device.h"
+#include "engine/net/curl_transfer.h"
+#include "engine/net/web_socket.h"
+
+namespace {
+
+constexpr const char* kNoNetwork = "there is no network";
+
+class OfflineNetwork : public Network {
+ public:
+  bool Reaches(const std::string&) override { return false; }
+  std::unique_ptr<Transport> Connect(const std::string&) override { return std::make_unique<FailedTransport>(); }
+  std::unique_ptr<WebRequest> Get(const std::string&) override { return std::make_unique<FailedRequest>(); }
+
+ private:
+  struct FailedTransport : Transport {
+    std::vector<std::string> Poll() override { return {}; }
+    bool Send(const std::string&) override { return false; }
+    std::string failure() const override { return kNoNetwork; }
+  };
+  struct FailedRequest : WebRequest {
+    std::optional<WebReply> Poll() override { return WebReply{.error = kNoNetwork}; }
+  };
+};
+
+class CurlRequest : public WebRequest {
+ public:
+  explicit CurlRequest(const std::string& address) : transfer_(address) {
+    transfer_.Set(CURLOPT_FOLLOWLOCATION, 1L);
+    transfer_.Set(CURLOPT_MAXREDIRS, 5L);
+    transfer_.Set(CURLOPT_REDIR_PROTOCOLS_STR, transfer_.Part(CURLUPART_SCHEME) == "https" ? "https" : "http,https");
+    transfer_.Set(CURLOPT_ACCEPT_ENCODING, "");
+    transfer_.Set(CURLOPT_WRITEFUNCTION, &CurlRequest::Append);
+    transfer_.Set(CURLOPT_WRITEDATA, &body_);
+  }
+
+  std::optional<WebReply> Poll() override {
+    std::optional<CURLcode> result = transfer_.Poll();
+    if (!result) return {};
+    if (*result == CURLE_WRITE_ERROR) return WebReply{.error = "the reply is too large"};
+    if (*result != CURLE_OK) return WebReply{.error = curl_easy_strerror(*result)};
+    long status = 0;
+    curl_easy_getinfo(transfer_.handle(), CURLINFO_RESPONSE_CODE, &status);
+    if (status / 100 != 2) return WebReply{.error = "HTTP status " + std::to_string(status)};
+    return WebReply{.body = std::move(body_)};
+  }
+
+ private:
+  static constexpr size_t kLargestBody = 16 << 20;
+
+  static size_t Append(char* bytes, size_t, size_t count, void* body) {
+    auto& text = *static_cast<std::string*>(body);
+    if (text.size() + count > kLargestBody) return CURL_WRITEFUNC_ERROR;
+    text.append(bytes, count);
+    return count;
+  }
+
+  std::string body_;
+  CurlTransfer transfer_;
+};
+
+class RealNetwork : public Network {
+ public:
+  bool Reaches(const std::string& address) override { return CurlTransfer(address).IsLoopback() || Device::Online(); }
+  std::unique_ptr<Transport> Connect(const std::string& address) override { return OpenWebSocket(address); }
+  std::unique_ptr<WebRequest> Get(const std::string& address) override {
+    return std::make_unique<CurlRequest>(address);
+  }
+};
+
+Network* replacement = nullptr;
+
+}  // namespace
+
+Network& Network::Current() { return replacement ? *replacement : Device::Rehearsing() ? Offline() : Real(); }
+void Network::Use(Network* network) { replacement = network; }
+
+Network& Network::Real() {
+  static RealNetwork network;
+  return network;
+}
+
+Network& Network::Offline() {
+  static OfflineNetwork network;
+  return network;
+}

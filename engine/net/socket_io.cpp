@@ -1,0 +1,127 @@
+#include "engine/net/socket_io.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/device/log.h"
+#include "engine/time/time.h"
+
+namespace {
+
+// A packet begins with its Engine.IO type; a message (4) goes on with its Socket.IO type.
+namespace packets {
+constexpr const char *kOpen = "0", *kClose = "1", *kPing = "2", *kPong = "3";
+constexpr const char *kConnect = "40", *kDisconnect = "41", *kEvent = "42", *kRefusal = "44";
+}  // namespace packets
+
+constexpr double kRetryDelays[] = {1, 2, 4, 5};
+constexpr std::chrono::seconds kConnectTimeout{20};
+
+std::string PercentEncoded(const std::string& text) {
+  constexpr char kHex[] = "0123456789ABCDEF";
+  std::string encoded;
+  for (unsigned char byte : text) {
+    if (std::isalnum(byte) || byte == '-' || byte == '.' || byte == '_')
+      encoded += char(byte);
+    else
+      encoded += {'%', kHex[byte >> 4], kHex[byte & 15]};
+  }
+  return encoded;
+}
+
+}  // namespace
+
+void SocketIo::SetQuery(const std::string& key, const std::string& value) {
+  std::erase_if(query_, [&](const auto& parameter) { return parameter.first == key; });
+  query_.emplace_back(key, value);
+}
+
+std::string SocketIo::FullAddress() const {
+  std::string address = address_;
+  bool hasPath = std::ranges::count(address, '/') > 2;
+  if (!hasPath) address += "/socket.io";
+  if (!address.ends_with('/')) address += '/';  // the server matches its path with the last slash
+  address += "?EIO=4&transport=websocket";
+  for (const auto& [key, value] : query_) address += '&' + PercentEncoded(key) + '=' + PercentEncoded(value);
+  return address;
+}
+
+void SocketIo::Open() {
+  retryAt_.reset();
+  transport_ = Network::Current().Connect(FullAddress());
+  lastHeard_ = Clock::now();
+  longestSilence_ = kConnectTimeout;
+}
+
+bool SocketIo::isOpen() const { return connected_ && transport_->failure().empty(); }
+
+bool SocketIo::Emit(const std::string& event, const Json& argument) {
+  return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ',' + argument.Dump() + ']'));
+}
+
+void SocketIo::Poll() {
+  if (retryAt_ && Time::Real() >= *retryAt_) {
+    onReconnectAttempt();
+    Open();
+  }
+  if (!transport_) return;
+  for (const std::string& packet : transport_->Poll()) {
+    try {
+      TakePacket(packet);
+    } catch (const DataError&) {
+      // Neither the packet nor the parser's complaint is logged: both may quote a secret.
+      Log::Warning("Socket.IO: skipped a malformed packet of " + std::to_string(packet.size()) + " bytes");
+    }
+    if (!transport_) return;
+    if (connected_) lastHeard_ = Clock::now();
+  }
+  if (std::string failure = transport_->failure(); !failure.empty()) return Drop(failure);
+  if (Clock::now() - lastHeard_ > longestSilence_) Drop("the server has fallen silent");
+}
+
+void SocketIo::TakePacket(std::string_view packet) {
+  using namespace packets;
+  if (packet.starts_with(kOpen)) return TakeHandshake(Json::Parse(packet.substr(1)));
+  if (packet.starts_with(kPing)) return void(transport_->Send(kPong));
+  if (packet.starts_with(kConnect)) return TakeConnect(Json::Parse(packet.substr(2)));
+  if (packet.starts_with(kEvent)) return TakeEvent(packet.substr(2));
+  if (packet == kClose || packet == kDisconnect) return Drop("the server has ended the session");
+  if (packet.starts_with(kRefusal)) return Drop("the server has refused the connection");
+}
+
+void SocketIo::TakeHandshake(const Json& handshake) {
+  if (connected_) return;
+  auto milliseconds = [&](const char* key) {
+    return std::chrono::milliseconds(std::clamp<int64_t>(handshake[key].Int(), 0, INT32_MAX));
+  };
+  longestSilence_ = milliseconds("pingInterval") + milliseconds("pingTimeout");
+  lastHeard_ = Clock::now();
+  transport_->Send(packets::kConnect);
+}
+
+void SocketIo::TakeConnect(const Json& connect) {
+  if (connected_) return;
+  id_ = connect["sid"].Text();
+  connected_ = true;
+  if (std::exchange(failedAttempts_, 0) > 0) onReconnect();
+  onConnect();
+}
+
+void SocketIo::TakeEvent(std::string_view packet) {
+  if (!connected_) return;
+  // Digits before the list ask for an acknowledgement, which this client doesn't give.
+  packet.remove_prefix(std::min(packet.find_first_not_of("0123456789"), packet.size()));
+  Json parsed = Json::Parse(packet);
+  Json::List& words = parsed.Items();
+  words.resize(2);
+  onEvent(words[0].Text(), words[1]);
+}
+
+void SocketIo::Drop(const std::string& why) {
+  bool wasConnected = std::exchange(connected_, false);
+  transport_.reset();
+  retryAt_ = Time::Real() + kRetryDelays[std::min<size_t>(size_t(failedAttempts_++), std::size(kRetryDelays) - 1)];
+  onError(why);
+  if (wasConnected) onDisconnect();
+  onReconnecting();
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include <chrono>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "engine/net/network.h"
+#include "engine/object/event.h"
+
+// A Socket.IO client (protocol 5, Engine.IO revision 4) for the main namespace, over a WebSocket. Its owner polls it
+// once a frame, and all its events are raised inside that call. After losing the connection it tries again by itself
+// after 1, 2 and 4 seconds, and then every 5. A packet that can't be understood is logged and skipped.
+class SocketIo {
+ public:
+  // The path of the address is the one at which the server listens: "https://example.com:9988/game/".
+  explicit SocketIo(std::string address) : address_(std::move(address)) {}
+
+  // Adds a query parameter, or replaces its value, for the connections still to be made.
+  void SetQuery(const std::string& key, const std::string& value);
+
+  void Open();
+  void Poll();
+
+  bool isOpen() const;
+  // The socket id that the server gave to the latest connection.
+  const std::string& id() const { return id_; }
+
+  // Sends an event with one argument. False when the connection is not open.
+  bool Emit(const std::string& event, const Json& argument);
+
+  Event<const std::string&, const Json&> onEvent;  // its name and first argument
+  Event<> onConnect, onDisconnect;
+  Event<const std::string&> onError;  // why a connection or an attempt has ended
+  Event<> onReconnecting;             // a new attempt has been scheduled
+  Event<> onReconnectAttempt;
+  Event<> onReconnect;  // such an attempt has succeeded; onConnect follows
+
+ private:
+  // The machine's own clock: the server's pings don't follow the simulated time of a test.
+  using Clock = std::chrono::steady_clock;
+
+  std::string FullAddress() const;
+  void TakePacket(std::string_view packet);
+  void TakeHandshake(const Json& handshake);
+  void TakeConnect(const Json& connect);
+  void TakeEvent(std::string_view packet);
+  void Drop(const std::string& why);
+
+  std::string address_, id_;
+  std::vector<std::pair<std::string, std::string>> query_;
+  std::unique_ptr<Transport> transport_;
+  bool connected_ = false;
+  int failedAttempts_ = 0;
+  std::optional<double> retryAt_;  // in Time::Real
+  Clock::time_point lastHeard_;
+  std::chrono::milliseconds longestSilence_{};
+};

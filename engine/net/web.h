@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/net/network.h"
+#include "engine/time/routine.h"
+
+// HTTP requests for routines. Stopping the routine cancels the request.
+//
+//   WebReply reply;
+//   co_await Web::Get("https://example.com/news.txt", 5, reply);
+//   if (reply.ok()) Show(reply.body);
+struct Web {
+  // Gives up after `timeout` seconds of real time.
+  static Routine Get(std::string address, double timeout, WebReply& reply);
+};
