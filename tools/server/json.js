@@ -1,0 +1,28 @@
+// JSON that keeps all 64 bits of an integer. `levelValue` has 18 digits, which JSON.parse would round; integers that a
+// Number can't hold become BigInt.
+import * as lossless from 'lossless-json';
+import { Decoder, Encoder } from 'socket.io-parser';
+
+const parseNumber = (text) =>
+  lossless.isInteger(text) && !Number.isSafeInteger(Number(text)) ? BigInt(text) : Number(text);
+
+export const parse = (text) => lossless.parse(text, null, parseNumber);
+export const stringify = lossless.stringify;
+
+// Socket.IO's own packet format, with this JSON inside.
+export const parser = {
+  Encoder: class extends Encoder {
+    encodeAsString({ data, ...head }) {
+      return super.encodeAsString(head) + (stringify(data) ?? '');
+    }
+  },
+  Decoder: class extends Decoder {
+    tryParse(text) {
+      try {
+        return parse(text);
+      } catch {
+        return undefined;
+      }
+    }
+  },
+};

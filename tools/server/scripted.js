@@ -1,0 +1,24 @@
+// --scripted: the server follows the clock of a test, which plays minutes of the game in a second.
+import { setClock } from './clock.js';
+import { seed } from './random.js';
+
+export function followPlays(http, io) {
+  seed(1);
+
+  // Every HTTP request and new connection carries the test's time in its query.
+  const takeTime = (request) => {
+    const time = new URL(request.url, 'http://localhost').searchParams.get('playTime');
+    if (time) setClock(Number(time));
+  };
+  http.prependListener('request', takeTime).prependListener('upgrade', takeTime);
+
+  // The test sends its time in each frame and waits for the acknowledgement. Requests are handled in order, so all
+  // replies to the earlier ones have arrived by then.
+  io.on('connection', (socket) =>
+    socket.onAny((event, time, acknowledge) => {
+      if (event !== 'play_time') return;
+      setClock(time);
+      acknowledge?.();
+    }),
+  );
+}
