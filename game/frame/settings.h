@@ -7,14 +7,22 @@
 struct Settings {
   // Part of every checksum of the saved game: changing it invalidates all players' progress.
   std::string salt = "mQ7vX2rT9kLw4ZbN8sHd3GfJc";
-  // Scheme and host of the game's services, and the folder of what can be downloaded.
-  std::string server = "http://localhost", storage = "http://localhost/tormek-vashu/";
   // Keys of the ad mediation, the install attribution and the store's receipts. The desktop's stand-ins need none.
   std::string adsKey, attributionKey, storePublicKey;
+  // Scheme and host of the game's services, and the folder of what can be downloaded. These are the addresses of the
+  // stand-in in tools/server, which ./play starts unless the file names a server.
+  std::string server = "http://localhost", storage = "http://localhost:9988/files/";
   // The store identifier of the maker's other game.
   std::string otherGame = "com.tormek.voyage";
+  // The id of the game's page on Facebook.
+  std::string forumAppId;
 
-  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, otherGame)
+  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, otherGame, forumAppId)
+
+  std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
+  std::string ServerList() const { return storage + "server.txt"; }
+  std::string RemoteConfig() const { return storage + "remote_config.json"; }
+  std::string DataSetIndex() const { return storage + "game_config/config.txt"; }
 
   static const Settings& Get();
 };

@@ -7,9 +7,11 @@
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
+#include "game/net/login.h"
 #include "game/popups/back_steps.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
 
 COMPONENT(HomeScene)
 COMPONENT(HomeButton)
@@ -17,6 +19,8 @@ COMPONENT(HomeButton)
 void HomeScene::OnCreated() {
   GameContext::isInGameCampaign = false;
   GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
+  if (CachePvp::timeSinceStartUp == 0) CachePvp::timeSinceStartUp = int64_t(Time::Real() * 1000);
+  Login::ReportHome();
 }
 
 void HomeScene::OnFirstFrame() {

@@ -9,6 +9,8 @@
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
 #include "game/locale/script_localization.h"
+#include "game/net/pvp_util.h"
+#include "game/net/report_messages.h"
 #include "game/popups/back_steps.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -29,7 +31,7 @@ void SelectLevelScene::StartLevel(int32_t level) {
 }
 
 void SelectLevelScene::OnFirstFrame() {
-  GameContext::isInGameCampaign = false;
+  if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenSelectLevel");
   GameContext::readyClickShowPopup = false;
   ExtensionMethods::Delay(*this, 1, [] { GameContext::readyClickShowPopup = true; });
   readyClickBack = true;
@@ -39,6 +41,7 @@ void SelectLevelScene::OnFirstFrame() {
   Time::SetScale(1);
   btnBack->SetActive(CacheGame::KnowsHome());
   TryOut::Return();
+  if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_LEVEL_SCROLL}.Send();
 
   // A result popup may have asked for the next level, or for a retry.
   using enum GameContext::TypeLoadPopupSelectCampaign;

@@ -4,7 +4,21 @@
 #include "engine/object/message_type.h"
 
 enum class EventItemType;
+struct DataSync;
+struct SCBuyRoyaltyPack;
 struct SCClanWarTakeDamage;
+struct SCGetRoyaltyPackInfo;
+struct SCGiftcode;
+struct SCMyRandomShop;
+struct SCMyShop;
+struct SCRandomShopBuyItem;
+struct SCRandomShopReset;
+struct SCRoyaltyPackOpenChest;
+struct SCSelectLvEvent;
+struct SCSelectLvEventInfo;
+struct SCSelectLvEventTicket;
+struct SCShopBuyItem;
+struct SCShopReset;
 
 // The vocabulary of the event bus: what screens and the server's replies tell each other, and what each message
 // carries. Messages::Send(EventName::UDP::AddPowerUp, 2). A type that nothing sends yet is declared without a payload.
@@ -103,8 +117,8 @@ MESSAGE(ChangeNewMailNumber)
 
 namespace SyncData {
 MESSAGE(NoSync)
-MESSAGE(SyncFromClientToServer)
-MESSAGE(SyncFromServerToClient)
+MESSAGE(SyncFromClientToServer, DataSync)
+MESSAGE(SyncFromServerToClient, DataSync)
 MESSAGE(StopCoroutineWait)
 }  // namespace SyncData
 
@@ -188,7 +202,7 @@ MESSAGE(CoopPvPEnemyDie)
 
 namespace UIHome {
 MESSAGE(SetTurnOnTeamSCClientConfig)
-MESSAGE(GiftCode)
+MESSAGE(GiftCode, SCGiftcode)
 }  // namespace UIHome
 
 namespace Tournament {
@@ -200,27 +214,27 @@ MESSAGE(RefreshSelected)
 }  // namespace Tournament
 
 namespace SelectLevelEvent {
-MESSAGE(SelectLvEvent)
-MESSAGE(SelectLvEventInfo)
-MESSAGE(SelectLvEventTicket)
+MESSAGE(SelectLvEvent, SCSelectLvEvent)
+MESSAGE(SelectLvEventInfo, SCSelectLvEventInfo)
+MESSAGE(SelectLvEventTicket, SCSelectLvEventTicket)
 }  // namespace SelectLevelEvent
 
 namespace Shop {
-MESSAGE(MyShop)
-MESSAGE(ShopReset)
-MESSAGE(ShopBuyItem)
+MESSAGE(MyShop, SCMyShop)
+MESSAGE(ShopReset, SCShopReset)
+MESSAGE(ShopBuyItem, SCShopBuyItem)
 }  // namespace Shop
 
 namespace RandomShop {
-MESSAGE(MyRandomShop)
-MESSAGE(RandomShopReset)
-MESSAGE(RandomShopBuyItem)
+MESSAGE(MyRandomShop, SCMyRandomShop)
+MESSAGE(RandomShopReset, SCRandomShopReset)
+MESSAGE(RandomShopBuyItem, SCRandomShopBuyItem)
 }  // namespace RandomShop
 
 namespace RoyaltyPack {
-MESSAGE(BuyRoyaltyPack)
-MESSAGE(GetRoyaltyPackInfo)
-MESSAGE(RoyaltyPackOpenChest)
+MESSAGE(BuyRoyaltyPack, SCBuyRoyaltyPack)
+MESSAGE(GetRoyaltyPackInfo, SCGetRoyaltyPackInfo)
+MESSAGE(RoyaltyPackOpenChest, SCRoyaltyPackOpenChest)
 }  // namespace RoyaltyPack
 
 namespace UDP {

@@ -3,7 +3,11 @@
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
 
+namespace Mp::Pvp {
+struct Player;
+}
 struct ItemVolumeTormekMail;
+struct PromotionItem;
 
 // Manages the popups that last for the whole run: those of players, clans, matches, VIPs and server notices. Shown ones
 // are children of the scene's "UI Root"; hidden ones survive scene changes with their contents.
@@ -45,6 +49,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
                       bool rewardFromPVP = false, bool rewardFromPVP2v2 = false);
   // Opens the next list that hasn't been claimed yet, if there is one.
   void ShowWaitingClaim();
+  // Lets the player choose between the device's progress and this account of the server.
+  void ShowSyncPopup(const Mp::Pvp::Player& player, const std::string& token);
+  // The server's notice, and its running news line.
+  void ShowNotifyPopup(int64_t id, const std::string& url, const std::string& message, const std::string& urlImage,
+                       int32_t type, const std::vector<PromotionItem>& promotions);
+  void ShowTextRunningPopup(const std::string& text, float startPosition, float timeRemaining, const std::string& url);
   void ShowNotifyFeaturePopup(const std::string& action, const std::string& message);
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain);
@@ -59,6 +69,10 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   // What the next home screen opens at once.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
+
+  // For developers: the log-in treats even a fresh saved game as one with progress.
+  bool isTest = false;
+  FIELDS(isTest)
 
  protected:
   Ref<SceneObject> Place(const PopupRow& row) const override;

@@ -7,6 +7,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/store_page.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupRate)
@@ -40,7 +41,7 @@ void PopupRate::Remember() {
 
 void PopupRate::Rate(int32_t stars) {
   Remember();
-  Rated(stars);
+  CachePvp::LogStarRateToServer(stars);
 }
 
 void PopupRate::ShowPopupThanks() {

@@ -1,13 +1,10 @@
 #pragma once
-#include "engine/object/event.h"
+#include "engine/object/behaviour.h"
 
 // Asks the player to rate the game. It comes at most three times by itself, never twice on a day of the month, and
 // never again after a rating.
 class PopupRate : public Behaviour {
  public:
-  // Raised with the number of stars that the player gave; the network code sends it to the server.
-  static inline Event<int32_t> Rated;
-
   void ShowPopupRate();
   void OnClick5Stars();   // leads on to the store
   void OnClick14Stars();  // one to four
@@ -28,6 +25,4 @@ class PopupRate : public Behaviour {
   Ref<SceneObject> question, popupThanks;
 
   FIELDS(question, popupThanks)
-
-  STATICS(Rated)
 };

@@ -48,7 +48,7 @@ void PopupSetting::ShowSwitches() {
   };
   show(btn_sound, "btn_sound", SoundManager::kSound);
   show(btn_music, "btn_music", SoundManager::kMusic);
-  if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify ? "btn_sound" : "btn_soundoff");
+  if (backgroundNotify) backgroundNotify->SetPicture(CachePvp::CanReceiveNotify() ? "btn_sound" : "btn_soundoff");
   if (backgroundColtrol) {
     bool left = CacheGame::ValueColtrolButtonSkill;
     backgroundColtrol->SetPicture(left ? "Btn_ControlScheme_L" : "Btn_ControlScheme_R");
@@ -68,7 +68,7 @@ void PopupSetting::SoundButton() { Switch(SoundManager::kSound); }
 void PopupSetting::MusicButton() { Switch(SoundManager::kMusic); }
 
 void PopupSetting::buttonNotifycation() {
-  CachePvp::CanReceiveNotify = CachePvp::CanReceiveNotify != 1;
+  CachePvp::CanReceiveNotify(CachePvp::CanReceiveNotify() != 1);
   SoundManager::PlayClickButton();
   ShowSwitches();
 }

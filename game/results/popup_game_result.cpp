@@ -6,6 +6,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
+#include "game/net/client_config.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
@@ -101,7 +102,7 @@ void PopupGameResult::CallBackFinishVideoAds() {
 }
 
 bool PopupGameResult::MayOfferEndVideo(int afterSeconds, int aboveLevel) {
-  const auto& server = CachePvp::sCClientConfig;
+  SCClientConfig server = CachePvp::sCClientConfig();
   return MainScene::Instance()->timePlayLevel > afterSeconds && ZqAdsManager::isRewardedVideoAvailable() &&
          CacheGame::GetNumUseVideoEndGameOneDay() < server.videoTopMaxShownADay && server.turnOnVideoEndGame == 1 &&
          CacheGame::GetMaxLevel3Difficult() > aboveLevel;

@@ -5,6 +5,8 @@
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
 #include "game/net/event_name.h"
+#include "game/net/login.h"
+#include "game/net/zq_net_main.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
@@ -15,19 +17,29 @@ COMPONENT(InitScene)
 
 void InitScene::OnCreated() {
   using namespace EventName::SyncData;
-  VipBonusValue::GetVipBonusValue();
-  for (auto outcome : {NoSync, SyncFromClientToServer}) {
-    Messages::Listen(outcome, this, &InitScene::LoadHome);
-  }
+  Messages::Listen(NoSync, this, &InitScene::LoadHome);
+  Messages::Listen(SyncFromServerToClient, this, &InitScene::OnSyncFromServerToClient);
+  Messages::Listen(SyncFromClientToServer, this, &InitScene::OnSyncFromClientToServer);
   // Stops waiting for the log-in: its outcome has arrived and is being handled.
   Messages::Listen(StopCoroutineWait, this, [this] { wait_.Stop(); });
-  if (serverInReach)
+  VipBonusValue::GetVipBonusValue();
+  if (ZQNetMain::IsServerInReach())
     wait_ = Start(Wait5s());
   else
     LoadHome();
 }
 
 void InitScene::OnFirstFrame() { Time::SetScale(1); }
+
+void InitScene::OnSyncFromServerToClient(const DataSync& offer) {
+  Login::TakeAccount(offer);
+  LoadHome();
+}
+
+void InitScene::OnSyncFromClientToServer() {
+  Login::GetToken();
+  LoadHome();
+}
 
 Routine InitScene::Wait5s() {
   co_await Seconds(10);

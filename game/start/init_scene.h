@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/object/statics.h"
 #include "game/popups/loading_scene_manager.h"
+
+struct DataSync;
 
 // The start-up screen, shown until the next scene is chosen: the tutorial, the map or the home screen. If there is a
 // server it waits for the log-in first, which may bring newer progress.
 class InitScene : public Behaviour {
  public:
-  // Set by the network code when there is a server to wait for.
-  static inline bool serverInReach = false;
-
   void OnCreated() override;
   void OnFirstFrame() override;
 
@@ -16,6 +14,8 @@ class InitScene : public Behaviour {
   void LoadHome();
 
  private:
+  void OnSyncFromServerToClient(const DataSync& offer);
+  void OnSyncFromClientToServer();
   Routine Wait5s();
   Routine EnterCampaign(bool isNew);
   void Enter(const std::string& scene);
@@ -24,6 +24,4 @@ class InitScene : public Behaviour {
   RoutineHandle wait_;
 
   FIELDS(title)
-
-  STATICS(serverInReach)
 };

@@ -2,62 +2,315 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/object/statics.h"
 #include "engine/time/calendar.h"
 #include "game/state/saved_value.h"
-#include "game/state/vip_bonus_value.h"
 
+// Records and messages are only declared here. Whoever uses one includes its header from game/net.
+namespace Mp::Pvp {
+struct Player;
+struct PlayerLevel;
+struct PlayerResult;
+struct RoomInfo;
+}  // namespace Mp::Pvp
+struct ClanInfo;
+struct FBUser;
+struct FriendshipStats;
+struct ItemVolumeTormekMail;
+struct PlayerClan;
+struct PlayerProfileData;
+struct PvP2vs2SeasonData;
+struct SCClanWarStartKillBoss;
+struct SCClientConfig;
+struct SCCoopPvPRoomInfo;
+struct SCCoopPvPTournamentInfo;
+struct SCMegaTournamentInfo;
+struct SCMyClan;
+struct SCVersionConfig;
 struct SerializableSet;
+struct ShopItem;
 
-// The online state that the client keeps.
+// The online store: who the player is for the server, what the server has configured, and the state of the running
+// log-in and match. A saved value is a pair of functions, `Name()` and `Name("Ace")`; a variable lasts for the run.
+// Operations that use the event bus or the server's records are defined in game/net.
 struct CachePvp {
-  // The server's date and time, from which every daily feature takes its day; the device's until the server has sent
-  // it.
-  static DateTime dateTime() { return Calendar::Now(); }
+  using Text = const std::string&;
+  using Numbers = std::vector<int32_t>;
 
-  // The fetch of remote settings has ended, successfully or not.
-  static inline bool isRemoteConfigFetched = true;
+#define SAVED_TEXT(Name, key, fallback)                         \
+  static std::string Name() { return ReadText(key, fallback); } \
+  static void Name(Text value) { WriteText(key, value); }
+#define SAVED_NUMBER(Name, key, fallback) SAVED(Name, Name, Plain(key, fallback))
+// A list, and the JSON text as which it is saved.
+#define SAVED_LIST(Name, Stored, key, fallback)                \
+  SAVED_TEXT(Stored, key, fallback)                            \
+  static Numbers Name() { return ReadNumbers(key, fallback); } \
+  static void Name(const Numbers& value) { WriteNumbers(key, value); }
 
-  // What the server sets for all players.
-  struct ClientConfig {
-    int32_t videoTopMaxShownADay;  // also of the videos after a level
-    int32_t turnOnVideoEndGame;
-  };
-  static inline ClientConfig sCClientConfig{6, 1};
+  // --- Identity.
 
-  // The VIP points, and the level that they give.
-  static int32_t myVipPoint() { return SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo").Get(); }
-  static void myVipPoint(int32_t points) {
-    SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo").Set(points);
-    VipBonusValue::GetVipBonusValue();
-  }
-  static int32_t myVip() {
-    return int32_t(std::ranges::upper_bound(VipBonusValue::listTarget, myVipPoint()) -
-                   VipBonusValue::listTarget.begin());
-  }
+  // The player code, in decimal digits; empty before the first log-in.
+  static std::string Code();
+  static void Code(Text code);
+  // The session token. It is kept in the device's protected storage together with the current player code, and reads as
+  // empty under any other code.
+  static std::string Token();
+  static void Token(Text token);
+  SAVED_TEXT(Name, "pvp_name", "")
+  static std::string Country();
+  static void Country(Text country);  // posts LoadedProfile
+  SAVED_TEXT(FacebookId, "pvp_fbid", "")
+  SAVED_TEXT(GamecenterId, "pvp_gcid", "")
+  SAVED_TEXT(Avatar, "pvp_avatar", "")
+  SAVED_TEXT(deviceId, "pvp_deviceId", "")
+  SAVED_TEXT(FcmToken, "fcm_token", "")  // for push notifications
+  SAVED_NUMBER(IsSentValidateId, "is_sent_validate_id_jorvo", 0)
+  static int32_t CanReceiveNotify();
+  static void CanReceiveNotify(int32_t isOn);  // tells the server
 
-  // Whether the player accepts notifications (1).
-  static constexpr SavedVariable CanReceiveNotify{"can_receive_notify_jorvo", 1, "CanReceiveNotify"};
+  // The player's record as the server gets it, built from all stores at each call.
+  static Mp::Pvp::Player MyInfo();
+  // Another player's name as it is shown: the one place for a regional form.
+  static std::string ConvertChina(Text name) { return name; }
 
-  // 1: the server doubles every purchase of gold, or of gems.
-  static inline int32_t serverX2PurchaseGold = 0, serverX2PurchaseGem = 0;
+  // Forgets the account but not the device, so that the next start asks the server for the device's account.
+  static void ClearMultiplayerData();
+  // Deletes the whole saved game, and the token.
+  static void ClearPlayerPref();
 
-  // Whether the player may open the pause popup: from the match's start on.
-  static inline bool canPause = false;
+  // Replaces the whole saved game with the server's record. A record that can't be used changes nothing, and gives
+  // false.
+  static bool SetPlayerData(const Mp::Pvp::Player& player, Text token);
+  // Writes a snapshot over the saved game, in the same manner.
+  static bool ForceSetPlayerData(const PlayerProfileData& profile);
 
-  // The running clan war's fight: the score against its boss so far, and whether it was won.
-  static inline int32_t damageAmount = 0, winCollection = 0;
+  // --- The log-in.
 
-  // The running match: its kind (2 is two against two), the own place in it, and the partner's saved progress.
-  struct Teammate {
-    std::string data;
-  };
-  static inline int32_t typePVP = 0, myIndex = 0;
-  static inline Teammate MyTeamate;
+  static inline bool isConnectServer = false;  // it has completed on the open connection
+  static inline int32_t MyCode = 0;            // Code as a number
+  // The server offered another account during a level; the home screen or the map asks again.
+  static inline bool needSync = false;
+  static inline bool isForceUpdate = false;          // the server's values are being applied, so nothing is sent back
+  static inline bool isRemoteConfigFetched = false;  // the fetch has ended, well or not
+  static inline int64_t timeSinceStartUp = 0;        // milliseconds until the home screen first opened
+  static inline bool isHomeOK = false, isSendLoadingTime = false;  // these reports have been sent
+  static std::optional<FBUser> facebookUser;
 
-  // The rune chosen for a clan war's boss, and what each is worth.
+  STATICS(isConnectServer, MyCode, needSync, isForceUpdate, isRemoteConfigFetched, timeSinceStartUp, isHomeOK,
+          isSendLoadingTime)
+
+  // --- The server's clock.
+
+  static constexpr const char* kServerTimeForm = "dd/MM/yyyy HH:mm:ss";
+  SAVED_TEXT(timeFromServer, "date_time_server_jorvo", Calendar::Now().Text(kServerTimeForm))
+  // The last time that the server told, from which every daily feature takes its day. It doesn't run on. Until the
+  // server has told one it is the device's time.
+  static DateTime dateTime();
+  // The device's offset from UTC in milliseconds, as of the first call.
+  static double LocalGMT();
+
+  // --- Currencies and VIP.
+
+  static int32_t GetGold();
+  static int32_t GetGem();
+  static int32_t GetEnergy();
+  static void SetGold(int32_t gold, Text why, Text where);
+  static void SetGem(int32_t gem, Text why, Text where);
+  static void SetEnergy(int32_t energy, Text why, Text where);
+  static int32_t Medal();             // the currency of the clan's shop
+  static void Medal(int32_t medals);  // posts ChangeMedal
+
+  static int32_t myVipPoint();
+  static void myVipPoint(int32_t points);  // recomputes the VIP bonuses and posts ChangeVipPoint
+  // The same for points that the server restores: a new level is no news then.
+  static void RestoreVipPoints(int32_t points);
+  SAVED_NUMBER(RestoreVip, "restore_vip_jorvo", 0)
+  // The VIP level, 0 to 15. Posts ChangeVip when it differs from that of the previous call.
+  static int32_t myVip();
+  static void myVip(int32_t level);  // sets only what the next call compares with
+  static int32_t GetVipFromVipPoint(int32_t vipPoint);
+
+  // --- The server's settings. Stored text that doesn't parse reads as the default.
+
+  static SCClientConfig sCClientConfig();
+  static void sCClientConfig(const SCClientConfig& config);  // posts SetTurnOnTeamSCClientConfig
+  static SCVersionConfig sCVersionConfig();
+  static void sCVersionConfig(const SCVersionConfig& config);
+  static inline int32_t ironsrcOfferWall = 0, crossPromotionOfferWall = 0;
+  static inline int64_t timeEndSession = 0;  // seconds left in the season of matches
+  SAVED_LIST(listGoldBet, goldBetting, "gold_bet_json_jorvo", "[]")
+  SAVED_LIST(listGoldBet2vs2, goldBetting2vs2, "gold_bet_2vs2_json_jorvo", "[]")
+  SAVED_TEXT(ServerUrl, "pvp_server_url", DefaultServerUrl())  // unused; see CacheRemoteConfig::GetSeverPvp
+
+  // From the remote configuration: the campaign levels that open features, and whether matches are open (1).
+  SAVED_NUMBER(RequireLevelPlayPvp, "pvp_require_level", 6)
+  SAVED_NUMBER(RequireLevelPlay2v2, "2v2_require_level", 21)
+  SAVED_NUMBER(RequireLevelPlayerInfo, "pvp_require_playerinfo_level", 5)
+  SAVED_NUMBER(CanPlayPvp, "Can_Play_PVP", 1)
+
+  // The downloaded data set. With assetBundleEnable 1 the next start fills the tables from it.
+  SAVED_TEXT(assetBundleUrl, "asset_bundle_url", DefaultIndexUrl())
+  SAVED_NUMBER(assetBundleCurrentVersion, "asset_bundle_current_version", 1)
+  SAVED_NUMBER(assetBundleEnable, "asset_bundle_enable", -1)
+  static std::optional<SerializableSet> serializableSet();
+  static void serializableSet(const SerializableSet& set);
+  SAVED_NUMBER(PvpVersion, "pvp_asset_bundle_version_key", 15)  // of the downloaded waves of matches
+
+  STATICS(ironsrcOfferWall, crossPromotionOfferWall, timeEndSession)
+
+  // --- Shops: the order of the gold and gem packs, and those that count double.
+
+  SAVED_LIST(listOrdersGold, OrderShopGold, "order_shop_gold", "[1,2,3,4,5,6]")
+  SAVED_LIST(listOrdersGem, OrderShopGem, "order_shop_gem", "[1,2,3,4,5,6]")
+  SAVED_LIST(listPromotionsGold, PromotionShopGold, "promotion_shop_gold", "[]")
+  SAVED_LIST(listPromotionsGem, PromotionShopGem, "promotion_shop_gem", "[]")
+  SAVED_NUMBER(FirstTabIndex, "first_tab_index_jorvo", 0)
+  static inline int32_t serverX2PurchaseGold = 0, serverX2PurchaseGem = 0;  // 1: every pack counts double
+  static std::vector<ShopItem> listShopItem;                                // of the clan's medal shop
+
+  STATICS(serverX2PurchaseGold, serverX2PurchaseGem)
+
+  // --- Reports to the server.
+
+  // The only one that is kept until it can be sent.
+  static void LogIAPToServer(Text name, Text price, Text currencyCode, Text where, int32_t vipPoint, Text productID,
+                             Text transactionID, Text packageName, Text purchaseToken, Text purchaseDate);
+  static void LogStarRateToServer(int32_t star);
+  static void LogAds(Text ads_id, Text ads_type, Text where, int32_t ads_status);
+  // In the campaign alone. The status is 1 for a victory.
+  static void LogEndLevel(int32_t level, int32_t status, int32_t time, int32_t typeLevel, Text stars);
+  static void ShareFacebookToServer();
+  static void SpinDaily();
+  static void AchievementCompleted(Text name);
+
+  // --- The video gift.
+
+  static ItemVolumeTormekMail GetRewardFromVideo();
+  // Draws an entry with the weight value / entry, so that small amounts come far more often than large ones.
+  static int32_t GetValueFromList(const Numbers& list, int32_t value);
+
+  // --- Mail, friends, chats and lists.
+
+  SAVED_TEXT(TormekMailJson, "tormek_mail_jorvo", "")
+  // Writing either posts ChangeNewMailNumber.
+  static int32_t NewMailNumber();
+  static void NewMailNumber(int32_t count);
+  static int32_t NewMailNumberForce();
+  static void NewMailNumberForce(int32_t count);
+  static inline bool NeedReloadMailBox = true;
+  static inline std::string tormekMailId;  // of the mail that a row is acting on
+
+  SAVED_NUMBER(CountFriends, "count_friends_jorvo", 0)     // as last sent to the server
+  SAVED_NUMBER(CountFriendsVuro, "count_friends_vuro", 0)  // as the server counts them
+  static ::FriendshipStats FriendshipStats;
+
+  // Loads the words that chats mask, once in a run.
+  static void ReadFilter();
+  // The text with "***" in place of each of those words, whatever its case.
+  static std::string Output(Text input);
+  static inline std::vector<std::string> listFilters;
+  static inline bool isReadFilter = false;
+  static inline int32_t topChat = 0, bottomChat = 0;  // the first and last line loaded
+  static inline bool isInvite = false;  // a chat row asked for a player's record to invite them, not to show them
+
+  static constexpr const char *RANK_WORLD = "world", *RANK_LOCAL = "local", *RANK_FACEBOOK = "facebook",
+                              *RANK_WORLD_PVP = "world_pvp", *RANK_LOCAL_PVP = "local_pvp",
+                              *RANK_FACEBOOK_PVP = "facebook_pvp", *RANK_WORLD_2V2 = "world_pvp_2v2",
+                              *RANK_LOCAL_2V2 = "local_pvp_2v2", *RANK_FACEBOOK_2V2 = "facebook_pvp_2v2";
+  static std::vector<Mp::Pvp::Player> listPlayerLeaderboard;  // the friends on the map
+  static inline bool LoadMegaRank = false;
+  static inline int32_t LoadLiveScore = 0;
+
+  STATICS(NeedReloadMailBox, tormekMailId, listFilters, isReadFilter, topChat, bottomChat, isInvite, LoadMegaRank,
+          LoadLiveScore)
+
+  // --- Ranks and profiles.
+
+  SAVED_NUMBER(Win, "pvp_win", 0)
+  SAVED_NUMBER(Lose, "pvp_lose", 0)
+  SAVED_NUMBER(Exp, "pvp_exp", 0)
+  SAVED_NUMBER(Ranking, "pvp_ranking", 0)
+  static int64_t EndlessValue();
+  static void EndlessValue(int64_t record);
+  static Mp::Pvp::PlayerLevel PlayerLevel, PlayerLevel2vs2, MegaPlayerLevel;
+  static ::PvP2vs2SeasonData PvP2vs2SeasonData;
+
+  static float GetWinrate();            // in percent
+  static std::string GetWinrateText();  // "75.00%"
+  // The order of the ranks by their codes, from "BRONZE" 1 to "LEGEND" 8.
+  static const std::map<std::string, int32_t> dictionaryRank;
+  // The title and the chest's picture of a rank of two against two; empty above "DIAMOND".
+  static std::string MedalRank2v2Title(Text chestName);
+  static std::string GetSpriteNameChest(Text chest);
+  static constexpr const char *CHEST_1 = "2vs2Chest_1", *CHEST_2 = "2vs2Chest_2", *CHEST_3 = "2vs2Chest_3",
+                              *CHEST_4 = "2vs2Chest_4", *CHEST_5 = "2vs2Chest_5";
+
+  // The craft to show for a profile: the selected one, or the highest unlocked one if this version doesn't know that.
+  static int32_t HighestShip(const PlayerProfileData& profile);
+  static int32_t HighestShipTournament(const PlayerProfileData& profile);
+  static int32_t HighestWing(const PlayerProfileData& profile);
+  static int32_t HighestWingmanLeft(const PlayerProfileData& profile);
+  static int32_t HighestWingmanRight(const PlayerProfileData& profile);  // avoids the last result of the left one
+
+  // --- The match that is being set up or played.
+
+  static constexpr int32_t TYPE_PVP = 0, TYPE_PVP_FRIENDS = 1, TYPE_MEGA_TOURNAMENT = 2, TYPE_2v2 = 3,
+                           TYPE_FRIEND_2v2 = 4;
+  static inline int32_t typePVP = TYPE_PVP;
+  static std::optional<Mp::Pvp::Player> Opponent;
+  static void Destroy();  // forgets the opponent
+  static std::vector<Mp::Pvp::Player> players;
+  static std::optional<Mp::Pvp::PlayerResult> MyResult, OpponentResult;
+  static std::optional<Mp::Pvp::RoomInfo> RoomInfo;
+  static inline std::string roomId;
+  static inline bool isRoomDestroyed = false;
+  static inline int32_t delayTime = 0, map = 0, PlayTime = 0, eloWin = 0, eloDraw = 0, eloLose = 0;
+  static inline int32_t numberCoin = 100;  // the bet that the player offers
+  static inline int32_t goldBetFromInvitation = 0, goldBetFromInvitation2v2 = 0;
+  static inline bool isShowPopupVideo = false;  // free gold for a video has been offered on this connection
+  static inline bool canPause = false;          // the pause popup may open: from the match's start on
+  SAVED_NUMBER(NotifyTournament, "notify_tournament", 0)
+  static inline std::shared_ptr<const SCMegaTournamentInfo> megaTournamentInfo;
+
+  STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose, numberCoin,
+          goldBetFromInvitation, goldBetFromInvitation2v2, isShowPopupVideo, canPause, megaTournamentInfo)
+
+  // --- Two against two.
+
+  // The kinds of datagram within a match, and of the skill that ACTIVE_SKILL names.
+  static constexpr int32_t HANDSHAKE = 0, PLAYER_MOVE = 1, ENEMY_DIE = 2, ENEMY_HP = 3, ACTIVE_SKILL = 4, SCORE = 5,
+                           PLAYER_HP = 6, PLAYER_BULLET = 7;
+  static constexpr int32_t TYPE_ACTIVE_SKILL_PLAYER = 0, TYPE_ACTIVE_SKILL_WING = 1;
+  static inline std::shared_ptr<const SCCoopPvPRoomInfo> coopPvPRoomInfo;
+  static inline std::shared_ptr<const SCCoopPvPTournamentInfo> coopPvPTournamentInfo;
+  static inline int32_t myTeamIndex = -1, myIndex = -1, myTeammateIndex = -1, MyTeammateCode = 0;
+  static Mp::Pvp::Player MyTeamate;
+  static std::vector<Mp::Pvp::Player> listPlayers2v2;  // the player, the teammate, the two opponents
+  static std::map<int64_t, Mp::Pvp::Player> dictionaryPlayers2v2;
+  // Matches broken off on the server's day that stands below.
+  SAVED_NUMBER(numberCantConnect, "number_cant_connect", 0)
+  SAVED_TEXT(dateTimeStartCountDown, "datetime_start_count_down", Calendar::Now().Text("dd-MM-yyyy"))
+
+  STATICS(coopPvPRoomInfo, coopPvPTournamentInfo, myTeamIndex, myIndex, myTeammateIndex, MyTeammateCode)
+
+  // --- The clan and its war.
+
+  static constexpr int32_t CLAN_LOADING = -2, HAS_NO_CLAN = -1, CLAN_MEMBER = 0, CLAN_VICE_MASTER = 1, CLAN_MASTER = 2;
+  static inline int32_t TypeMemberClan = CLAN_LOADING;
+  static ::PlayerClan PlayerClan;
+  static inline int64_t clanId = 0;
+  static inline std::shared_ptr<const SCMyClan> scMyClan;
+  static inline std::shared_ptr<const ClanInfo> clanInfo;
+  static inline std::vector<int64_t> listClanIdRequest;  // the clans that the player has asked to join in this run
+  // What the confirmation popup does to whom: 0 make vice master, 1 make member, 2 make master, 3 kick, 4 leave.
+  static std::optional<Mp::Pvp::Player> memberPlayer;
+  static inline int32_t typeActionMemberClan = 0;
+
+  // What each rune is worth against the war's boss.
   struct ClanWarRune {
     int32_t value = 0;
   };
@@ -66,15 +319,29 @@ struct CachePvp {
       std::map<std::string, ClanWarRune> dictionaryClanWarRuneConfig;
     } info;
   };
-  static inline std::string runeClanWarUse;
-  static inline bool isUseRuneClanWar = false;
   static inline ClanWar clanwarInfo;
+  static inline std::shared_ptr<const SCClanWarStartKillBoss> clanWarStartKillBoss;
+  static inline int32_t levelChoose = 0, airCraftChoose = 0;
+  static inline std::string runeClanWarUse;
+  static void SetUseRune(Text rune) { runeClanWarUse = rune; }
+  static inline bool isUseRuneClanWar = false;
+  static inline int32_t damageAmount = 0;    // dealt to the boss in this fight
+  static inline bool winCollection = false;  // the collection level was won
+  static inline bool isWelcome = false;      // the day's welcome has been shown
 
-  // 1: the tables are filled from the downloaded data set at the next start.
-  static inline int32_t assetBundleEnable = 0;
-  static inline std::shared_ptr<const SerializableSet> serializableSet;
+  STATICS(TypeMemberClan, clanId, scMyClan, clanInfo, listClanIdRequest, typeActionMemberClan, clanwarInfo,
+          clanWarStartKillBoss, levelChoose, airCraftChoose, runeClanWarUse, isUseRuneClanWar, damageAmount,
+          winCollection, isWelcome)
 
-  STATICS(isRemoteConfigFetched, sCClientConfig, serverX2PurchaseGold, serverX2PurchaseGem, canPause, damageAmount,
-          winCollection, typePVP, myIndex, MyTeamate, runeClanWarUse, isUseRuneClanWar, clanwarInfo, assetBundleEnable,
-          serializableSet)
+#undef SAVED_TEXT
+#undef SAVED_NUMBER
+#undef SAVED_LIST
+
+ private:
+  static std::string ReadText(const char* key, Text fallback);
+  static void WriteText(const char* key, Text value);
+  static Numbers ReadNumbers(const char* key, const char* fallback);
+  static void WriteNumbers(const char* key, const Numbers& value);
+  static std::string DefaultServerUrl();
+  static std::string DefaultIndexUrl();
 };

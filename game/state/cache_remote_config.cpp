@@ -3,8 +3,8 @@
 #include "engine/data/store.h"
 #include "game/frame/settings.h"
 
-std::string CacheRemoteConfig::ServerAddress() { return Settings::Get().server + ":9988/tormek-vashu/"; }
-std::string CacheRemoteConfig::ServerListAddress() { return Settings::Get().storage + "server.txt"; }
+std::string CacheRemoteConfig::ServerAddress() { return Settings::Get().GameServer(); }
+std::string CacheRemoteConfig::ServerListAddress() { return Settings::Get().ServerList(); }
 
 int32_t CacheRemoteConfig::Read(const char* key, int32_t fallback) { return Store::Int(key, fallback); }
 std::string CacheRemoteConfig::Read(const char* key, const std::string& fallback) { return Store::Text(key, fallback); }

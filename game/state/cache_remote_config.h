@@ -10,7 +10,7 @@ class CacheRemoteConfig {
  public:
 #define TUNED(Type, Name, key, fallback)             \
   static Type Name() { return Read(key, fallback); } \
-  static void Name(const Type& value) { Write(key, value); }
+  static void Name(Type value) { Write(key, value); }
 
   TUNED(std::string, GetSeverPvp, "tormek_url_pvp_servers_", ServerAddress())
   TUNED(std::string, GetUrlTxtDdos, "tormek_url_txt_index_ddos_", ServerListAddress())

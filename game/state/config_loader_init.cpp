@@ -24,7 +24,7 @@ bool FillSheets(const char* origin, SerializableSet set) {
 SerializableSet BuiltInSet() {
   constexpr const char* kFile = "tables/SerializableSet.json";
   try {
-    return FromJson<SerializableSet>(Json::Parse(Content::ReadText(kFile)));
+    return SerializableSet::Parse(Content::ReadText(kFile));
   } catch (const DataError& error) {
     Log::Error(std::string(kFile) + ": " + error.what());
     return {};
@@ -37,9 +37,9 @@ void ConfigLoaderInit::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
   if (!_enabled) return;  // a duplicate, which is being destroyed
   ConfigLoader::Load();
-  bool downloaded = CachePvp::assetBundleEnable == 1 && CachePvp::serializableSet &&
-                    FillSheets("downloaded data set", *CachePvp::serializableSet);
-  if (!downloaded) FillSheets("built-in data set", BuiltInSet());
+  auto downloaded = CachePvp::assetBundleEnable() == 1 ? CachePvp::serializableSet() : std::nullopt;
+  if (!downloaded || !FillSheets("downloaded data set", std::move(*downloaded)))
+    FillSheets("built-in data set", BuiltInSet());
   loadDataExcelCompleted = true;
   Log::Info("SerializableSet complete:" + std::to_string(AircraftSheet::GetDictionary().size()));
 }

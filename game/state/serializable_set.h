@@ -25,12 +25,17 @@ struct SerializableSet {
   static void EachField(Self& self, Visitor&& visit) {
     FOR_EACH(VISIT_SHEET_ROWS, ALL_SHEETS)
   }
+
+  // Throws DataError for a text that is no data set.
+  static SerializableSet Parse(const std::string& text);
 };
 
 struct Deserializer {
   // Adds the rows to their tables. A missing array or a repeated key throws DataError, with the rows before it added.
   static void Deserialize(SerializableSet set);
   static void Clear();
+  // Throws DataError unless every sheet has rows and none repeats a key. Changes no table.
+  static void Check(const SerializableSet& set);
 
  private:
   template <class Sheet>

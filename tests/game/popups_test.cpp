@@ -13,10 +13,11 @@
 #include "game/state/config_loader_init.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/play.h"
+#include "tests/scripted_server.h"
 
 namespace {
 
-struct PopupsTest : Play {
+struct PopupsTest : OnlinePlay {
   PopupManager& run() { return *PopupManager::Instance(); }
   PopupManagerPelar& scene() { return *PopupManagerPelar::Instance(); }
   bool IsOpen(const char* object) { return bool(Scenes::Find(object)); }
@@ -134,9 +135,8 @@ TEST_F(PopupsTest, ToastsThatComeTooSoonAreLost) {
 }
 
 TEST_F(PopupsTest, ARatingCountsOnce) {
-  std::vector<int> told;
-  PopupRate::Rated.Add([&](int stars) { told.push_back(stars); });
   Open("Popups");
+  GoOnline();
   EXPECT_FALSE(PopupRate::IsTheSameDay());
   for (const char* star : {"star3", "star5"}) {
     Device::Take();
@@ -150,8 +150,8 @@ TEST_F(PopupsTest, ARatingCountsOnce) {
     EXPECT_FALSE(scene().IsActiveRatePopup());
     EXPECT_TRUE(VuroCacheGame::IsAlreadyRate());
     EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("RateGame"), 2);
+    EXPECT_EQ(server.Take("star_rate").at(0)["star"].Int(), best ? 5 : 1);
   }
-  EXPECT_EQ(told, (std::vector{1, 5}));
   EXPECT_TRUE(PopupRate::IsTheSameDay());
   EXPECT_EQ(VuroCacheGame::GetDayCountRate(), 2);
 }

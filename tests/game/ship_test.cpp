@@ -10,6 +10,7 @@
 #include "game/enemies/enemy_collision_base.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/records/player.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/engine_item.h"
 #include "game/player/craft/get_data_shop_to_main.h"

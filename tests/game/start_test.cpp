@@ -18,6 +18,7 @@
 #include "game/state/cache_remote_config.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/play.h"
+#include "tests/scripted_server.h"
 
 namespace {
 
@@ -51,18 +52,21 @@ TEST_F(Start, OpensTheSceneThatSuitsTheProgress) {
 }
 
 TEST_F(Start, WaitsForTheRemoteChoiceOfTheTutorial) {
-  CachePvp::isRemoteConfigFetched = false;
+  ScriptedServer server;
+  server.isSilent = true;
   Open("InitScene");
+  Messages::Send(EventName::SyncData::NoSync);
   hand.Wait(1);
   EXPECT_EQ(Scenes::ActiveName(), "InitScene");
-  CacheRemoteConfig::GetTypeLevelTutorial("LevelTutorial5");
-  CachePvp::isRemoteConfigFetched = true;
+  server.pages["remote_config.json"] = R"({"tormek_test_level_tutorial_v2": "LevelTutorial5"})";
+  server.isSilent = false;
   EXPECT_TRUE(Reaches("LevelTutorial5"));
 }
 
 TEST_F(Start, LogsInFirstWhereThereIsAServer) {
   using namespace EventName::SyncData;
-  InitScene::serverInReach = true;
+  ScriptedServer server;
+  server.isSilent = true;
   CacheGame::SetMaxLevel("Normal", 3);
   Open("InitScene");
   EXPECT_FALSE(Reaches("Home", 9.5));
@@ -156,7 +160,7 @@ TEST_F(Start, SettingsAreSavedAndAppliedAtOnce) {
   EXPECT_EQ(Sounds::Music(), "");
 
   hand.Tap("backgroundNotify");
-  EXPECT_EQ(CachePvp::CanReceiveNotify, 0);
+  EXPECT_EQ(CachePvp::CanReceiveNotify(), 0);
   hand.Tap("backgroundColtrol");
   EXPECT_EQ(CacheGame::ValueColtrolButtonSkill, 0);
   hand.Tap("scrollbarValue");  // its middle

@@ -214,8 +214,9 @@ TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   };
   for (const Case& each : cases) {
     problems.clear();
-    CachePvp::assetBundleEnable = each.enabled;
-    CachePvp::serializableSet = each.set ? std::make_shared<SerializableSet>(*each.set) : nullptr;
+    CachePvp::ClearPlayerPref();
+    CachePvp::assetBundleEnable(each.enabled);
+    if (each.set) CachePvp::serializableSet(*each.set);
     auto loader = ConfigLoaderInit::Instance();
     EXPECT_TRUE(loader->loadDataExcelCompleted);
     EXPECT_EQ(RankSheet::GetDictionary().size(), each.ranks);

@@ -13,6 +13,7 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/net/event_name.h"
+#include "game/net/records/player.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/ships/aircraft.h"

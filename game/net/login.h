@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/object/behaviour.h"
+#include "game/net/records/player.h"
+
+// The steps of the log-in that several replies and scenes share. The server greets every connection with
+// "session_information", and the game goes on with the first of these that it can:
+//
+//   "validate_token"      with a saved token and player code; an invalid token leads to "get_token"
+//   "validate_device_id"  with the device's id; an account found is offered to the scene, none leads to "get_token"
+//   "get_token"           for a new account
+//
+// The outcome is posted on the event bus under EventName::SyncData.
+struct Login {
+  static void ValidateToken(const std::string& token);
+  static void CheckDevice();
+  static void GetToken();
+
+  // Replaces the saved game with the offered account and logs in to it. False when its record is refused; nothing is
+  // sent then, so the old saved game can't overwrite that account.
+  static bool TakeAccount(const DataSync& offer);
+  // Links the Facebook user of this run, if there is one, to the account.
+  static void ConnectFacebook(int32_t dataSyncType);
+
+  // Keeps the ranks, the clan and the other records that come with the player's.
+  static void StoreRecords(const Mp::Pvp::Player& player);
+  // Tells the server, once in a run, that the home screen has been reached and how long that took.
+  static void ReportHome();
+};
+
+// The account duties of the home screen and the map: it takes an account that the server offers, and asks again for one
+// that was offered during a level.
+class AccountCheck : public Behaviour {
+ public:
+  void OnCreated() override;
+};

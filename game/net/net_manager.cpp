@@ -1,0 +1,133 @@
+#include "game/net/net_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/device/log.h"
+#include "engine/locale/texts.h"
+#include "engine/net/socket_io.h"
+#include "game/locale/sprite_name_const.h"
+#include "game/net/report_messages.h"
+#include "game/net/shop_messages.h"
+#include "game/state/cache_pvp.h"
+
+namespace {
+
+std::unique_ptr<NetManager> netManager;
+STATICS(netManager)
+
+constexpr const char* kSentColour = "#0092cc";
+
+std::string ImportantFile() { return Folders::Data() + "/ImportantMessage"; }
+
+template <class Message>
+NetManager::Request Restored(const Json& fields) {
+  Message message;
+  DictionaryUtils::Decode(message, fields);
+  return {ZQNet::ClassName(typeid(Message)), Message::GetEvent(), DictionaryUtils::encode(message)};
+}
+
+// The classes that the file of important requests may hold; it can make the game send nothing else.
+const std::map<std::string, NetManager::Request (*)(const Json&)> kImportantClasses = {{"CSInApp", Restored<CSInApp>}};
+
+}  // namespace
+
+NetManager::NetManager() = default;
+NetManager::~NetManager() = default;
+
+NetManager& NetManager::Instance() {
+  if (!netManager) netManager = std::make_unique<NetManager>();
+  return *netManager;
+}
+
+void NetManager::Destroy() {
+  netManager.reset();
+  CachePvp::isConnectServer = false;
+}
+
+bool NetManager::IsOnline() {
+  const auto& socket = Instance().manager;
+  if (!socket) Log::Error("IsOnline null rồi ");
+  return socket && socket->isOpen() && CachePvp::isConnectServer;
+}
+
+void NetManager::Start(const std::string& uri) {
+  manager = std::make_unique<SocketIo>(uri);
+  manager->SetQuery("version", Program::Mine().version);
+  manager->SetQuery("platform", kPlatform);
+  manager->SetQuery("language_alpha2", WireLanguage(SpriteNameConst::GetLanguageFlagCode(Texts::Language())));
+  manager->SetQuery("timezone", std::to_string(Interval{int64_t(CachePvp::LocalGMT())}.hours()));
+  manager->SetQuery("language", Device::Language());
+  manager->SetQuery("coop_pvp_version", "2");
+  manager->SetQuery("pvp_version", std::to_string(kPvpVersion));
+  if (!CachePvp::Code().empty()) manager->SetQuery("code", CachePvp::Code());
+  if (OnStartListening) OnStartListening(*manager);
+  manager->onEvent.Add(ZQNet::ServerMessages::Deliver);
+  manager->Open();
+}
+
+void NetManager::Poll() {
+  if (manager) manager->Poll();
+}
+
+bool NetManager::Emit(const Request& request) { return manager && manager->Emit(request.event, request.dictionary); }
+
+void NetManager::Send(const Request& request, bool isImportant) try {
+  ZQNet::LogMessage(kSentColour, request.className, request.dictionary);
+  // Before the log-in the server doesn't know whose purchase it is, so an important request waits for that too.
+  bool mayGo = !isImportant || CachePvp::isConnectServer;
+  if (mayGo && Emit(request)) return;
+  if (request.event == CSLogAds::GetEvent()) {
+    queueMessages.push_back(request);
+  } else if (isImportant) {
+    ReadFile();
+    listMessageImportant.push_back(request);
+    WriteToFile();
+  }
+} catch (const std::exception& error) {
+  Log::Error(std::string("<color=") + kSentColour + ">Send --- Exception: " + error.what() + "</color>");
+}
+
+void NetManager::PushQueue() {
+  for (const Request& request : std::exchange(queueMessages, {})) Send(request, false);
+  ReadFile();
+  Log::Info("push quere list message important : " + std::to_string(listMessageImportant.size()));
+  while (!listMessageImportant.empty()) {
+    const Request& oldest = listMessageImportant.front();
+    ZQNet::LogMessage(kSentColour, oldest.className, oldest.dictionary);
+    if (!Emit(oldest)) return;
+    listMessageImportant.pop_front();
+    WriteToFile();
+  }
+}
+
+// Puts the requests of earlier runs before those of this one. A file that can't be opened now is tried again later.
+void NetManager::ReadFile() {
+  if (fileIsRead_) return;
+  std::deque<Request> stored;
+  try {
+    Json entries = Json::Parse(Files::ReadIfExists(ImportantFile()).value_or("[]"));
+    for (const Json& entry : entries.Items()) {
+      auto known = kImportantClasses.find(entry["class"].Text());
+      if (known != kImportantClasses.end()) stored.push_back(known->second(entry["fields"]));
+    }
+  } catch (const FileError& error) {
+    return Log::Error(error.what());
+  } catch (const DataError&) {
+    Log::Error("Error read file");  // the parser's complaint may quote a purchase token
+  }
+  listMessageImportant.insert(listMessageImportant.begin(), stored.begin(), stored.end());
+  fileIsRead_ = true;
+}
+
+void NetManager::WriteToFile() const {
+  if (!fileIsRead_) return;  // it may hold requests that the list lacks
+  Json::List entries;
+  for (const Request& request : listMessageImportant) {
+    entries.push_back(Json::Object{{"class", request.className}, {"fields", request.dictionary}});
+  }
+  if (!Files::Replace(ImportantFile(), Json(std::move(entries)).Dump()))
+    Log::Error("Exception caught in process: " + ImportantFile() + " can't be written");
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/data/json.h"
+
+class SocketIo;
+
+// Owns the one connection to the game server. It sends requests, hands server messages to their handlers, and keeps
+// what must not be lost while there is no connection: ad reports in memory, important requests in a file. All other
+// requests are dropped then.
+class NetManager {
+ public:
+  struct Request {
+    std::string className, event;
+    Json dictionary;
+  };
+
+  static NetManager& Instance();
+  // Closes the connection and forgets the instance. Not for use inside a message's handler.
+  static void Destroy();
+  NetManager();
+  ~NetManager();
+
+  // The socket is open and the log-in has completed. Every online screen asks this before it sends.
+  static bool IsOnline();
+
+  // Called by Start with the new socket, before it is opened.
+  std::function<void(SocketIo&)> OnStartListening;
+  void Start(const std::string& uri);
+  // Receives what has arrived; called once a frame.
+  void Poll();
+
+  // For CSMessage; game code calls Send on a message.
+  void Send(const Request& request, bool isImportant);
+  // Sends what has waited for the log-in.
+  void PushQueue();
+
+ private:
+  bool Emit(const Request& request);
+  void ReadFile();
+  void WriteToFile() const;
+
+  std::unique_ptr<SocketIo> manager;
+  std::deque<Request> queueMessages;         // ad reports
+  std::deque<Request> listMessageImportant;  // the same as the file, once that has been read
+  bool fileIsRead_ = false;
+};

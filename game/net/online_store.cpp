@@ -1,0 +1,135 @@
+// The parts of CachePvp that hold the server's records or post on the event bus.
+
+#include "engine/data/store.h"
+#include "engine/object/messages.h"
+#include "game/net/client_config.h"
+#include "game/net/event_name.h"
+#include "game/net/pvp_util.h"
+#include "game/net/records/match.h"
+#include "game/net/records/shop.h"
+#include "game/state/player_data_util.h"
+#include "game/state/social_manager.h"
+#include "game/state/vip_bonus_value.h"
+
+#define RECORD(name)                       \
+  decltype(CachePvp::name) CachePvp::name; \
+  [[maybe_unused]] static const bool statics_##name = Statics::Register(CachePvp::name);
+FOR_EACH(RECORD, facebookUser, listShopItem, FriendshipStats, listPlayerLeaderboard, PlayerLevel, PlayerLevel2vs2,
+         MegaPlayerLevel, PvP2vs2SeasonData, Opponent, players, MyResult, OpponentResult, RoomInfo, MyTeamate,
+         listPlayers2v2, dictionaryPlayers2v2, PlayerClan, memberPlayer)
+#undef RECORD
+
+namespace {
+
+constexpr const char *kCodeKey = "pvp_id", *kCountryKey = "pvp_country", *kMedalKey = "medal_shop_clan",
+                     *kNewMailKey = "new_mail_number_jorvo", *kForcedMailKey = "new_mail_number_force_jorvo",
+                     *kClientConfigKey = "sirializable_scconfig_key",
+                     *kVersionConfigKey = "sirializable_sc_version_config_key";
+
+SavedInt VipPoints() { return SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo"); }
+
+int32_t lastVipLevel = -1;  // until it is first asked for
+STATICS(lastVipLevel)
+
+template <class Message>
+Message StoredMessage(const char* key) try {
+  Message message;
+  return DictionaryUtils::Decode(message, Json::Parse(Store::Text(key, "{}")));
+} catch (const DataError&) {
+  return {};
+}
+
+void SetAndPost(const char* key, int32_t value, MessageType<> news) {
+  Store::SetInt(key, value);
+  Messages::Send(news);
+}
+
+}  // namespace
+
+std::string CachePvp::Code() { return Store::Text(kCodeKey); }
+void CachePvp::Code(Text code) { Store::SetText(kCodeKey, code); }
+
+std::string CachePvp::Country() { return Store::Text(kCountryKey); }
+void CachePvp::Country(Text country) {
+  Store::SetText(kCountryKey, country);
+  Messages::Send(EventName::LoadProfile::LoadedProfile);
+}
+
+int32_t CachePvp::Medal() { return Store::Int(kMedalKey); }
+void CachePvp::Medal(int32_t medals) { SetAndPost(kMedalKey, medals, EventName::Clan::ChangeMedal); }
+
+int32_t CachePvp::NewMailNumber() { return Store::Int(kNewMailKey); }
+void CachePvp::NewMailNumber(int32_t count) {
+  SetAndPost(kNewMailKey, count, EventName::LoadMailBox::ChangeNewMailNumber);
+}
+
+int32_t CachePvp::NewMailNumberForce() { return Store::Int(kForcedMailKey); }
+void CachePvp::NewMailNumberForce(int32_t count) {
+  SetAndPost(kForcedMailKey, count, EventName::LoadMailBox::ChangeNewMailNumber);
+}
+
+SCClientConfig CachePvp::sCClientConfig() { return StoredMessage<SCClientConfig>(kClientConfigKey); }
+void CachePvp::sCClientConfig(const SCClientConfig& config) {
+  Store::SetText(kClientConfigKey, DictionaryUtils::encodeVariables(config).Dump());
+  Messages::Send(EventName::UIHome::SetTurnOnTeamSCClientConfig);
+}
+
+SCVersionConfig CachePvp::sCVersionConfig() { return StoredMessage<SCVersionConfig>(kVersionConfigKey); }
+void CachePvp::sCVersionConfig(const SCVersionConfig& config) {
+  Store::SetText(kVersionConfigKey, DictionaryUtils::encodeVariables(config).Dump());
+}
+
+int32_t CachePvp::myVipPoint() { return VipPoints().Get(); }
+void CachePvp::myVipPoint(int32_t points) {
+  VipPoints().Set(points);
+  VipBonusValue::GetVipBonusValue();
+  Messages::Send(EventName::ChangeProperties::ChangeVipPoint);
+}
+
+void CachePvp::RestoreVipPoints(int32_t points) {
+  RestoreVip(1);
+  myVipPoint(points);
+  RestoreVip(0);
+}
+
+void CachePvp::myVip(int32_t level) { lastVipLevel = level; }
+int32_t CachePvp::myVip() {
+  int32_t level = GetVipFromVipPoint(myVipPoint());
+  int32_t previous = std::exchange(lastVipLevel, level);  // first, since recomputing the bonuses asks again
+  if (previous != -1 && previous != level && RestoreVip() == 0) {
+    VipBonusValue::GetVipBonusValue();
+    Messages::Send(EventName::ChangeProperties::ChangeVip);
+  }
+  return level;
+}
+
+float CachePvp::GetWinrate() { return ZQNetExtensions::GetWinrate({.win = Win(), .lose = Lose()}); }
+std::string CachePvp::GetWinrateText() { return ZQNetExtensions::GetWinrateText({.win = Win(), .lose = Lose()}); }
+
+void CachePvp::Destroy() { Opponent.reset(); }
+
+Mp::Pvp::Player CachePvp::MyInfo() {
+  return {.canReceiveNotify = CanReceiveNotify(),
+          .code = Code(),
+          .name = Name(),
+          .country = Country(),
+          .facebookId = FacebookId(),
+          .appCenterId = GamecenterId(),
+          .avatar = Avatar(),
+          .win = Win(),
+          .lose = Lose(),
+          .playerLevel = PlayerLevel,
+          .megaPlayerLevel = MegaPlayerLevel,
+          .pvp2vs2PlayerLevel = PlayerLevel2vs2,
+          .playerClan = PlayerClan,
+          .pvP2vs2SeasonData = PvP2vs2SeasonData,
+          .medal = Medal(),
+          .gold = GetGold(),
+          .diamond = GetGem(),
+          .energy = GetEnergy(),
+          .endlessValue = EndlessValue(),
+          .levelValue = PvpUtil::LevelValue(),
+          .ranking = Ranking(),
+          .data = PlayerDataUtil::GetPlayerProfileData().ToString(),
+          .vip = myVipPoint()};
+}

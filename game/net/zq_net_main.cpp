@@ -1,0 +1,50 @@
+#include "game/net/zq_net_main.h"
+
+#include <algorithm>
+
+#include "engine/device/log.h"
+#include "engine/net/socket_io.h"
+#include "engine/object/messages.h"
+#include "game/frame/numbers.h"
+#include "game/net/event_name.h"
+#include "game/net/net_manager.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/cache_remote_config.h"
+
+COMPONENT(ZQNetMain)
+
+bool ZQNetMain::IsServerInReach() { return Network::Current().Reaches(CacheRemoteConfig::GetSeverPvp()); }
+
+Routine ZQNetMain::StartURL() {
+  co_await NextFrame();
+  std::string uri = CacheRemoteConfig::GetSeverPvp();
+  Log::Info(uri);
+  NetManager::Instance().OnStartListening = [this](SocketIo& socket) { Listen(socket); };
+  NetManager::Instance().Start(uri);
+}
+
+void ZQNetMain::OnFrame() { NetManager::Instance().Poll(); }
+
+void ZQNetMain::Listen(SocketIo& socket) {
+  socket.onConnect.Add([&socket] {
+    Log::Info("Connected");
+    socket.SetQuery("session", socket.id());  // lets the server resume this session after a reconnection
+    CachePvp::isShowPopupVideo = false;
+  });
+  socket.onDisconnect.Add([] {
+    CachePvp::isConnectServer = false;
+    Log::Info("Disconnected");
+    Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
+  });
+  socket.onReconnect.Add([] {
+    Log::Info("Reconnected");
+    Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
+  });
+  socket.onError.Add([](const std::string& why) { Log::Info("OnError: " + why); });
+  socket.onReconnecting.Add([] { Log::Info("Reconnecting"); });
+  socket.onReconnectAttempt.Add([] { Log::Info("ReconnectAttempt"); });
+}
+
+bool ZQNetMain::IsExists(int32_t i, const std::vector<std::string>& list) {
+  return std::ranges::any_of(list, [i](const std::string& text) { return ParseNumber<int32_t>(text) == i; });
+}

@@ -1,0 +1,78 @@
+// The server's messages that open a popup or a toast, or change the currency bar.
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "game/net/event_name.h"
+#include "game/net/pvp_util.h"
+#include "game/net/shop_messages.h"
+#include "game/net/steering_messages.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/popups/popup_manager.h"
+#include "game/state/tormek_mail.h"
+
+BIND_MESSAGE(SCToastMessage)
+BIND_MESSAGE(SCNotifyMessage)
+BIND_MESSAGE(SCSpeaker)
+BIND_MESSAGE(SCNewFeatureNotify)
+BIND_MESSAGE(SCShop)
+BIND_MESSAGE(SCShopBuyItem)
+
+namespace {
+
+// The ids of the medal shop's items come in runs of five for each kind of reward.
+int32_t RewardKeyOfMedalItem(int32_t itemId) {
+  using enum TormekMail::Key;
+  constexpr int32_t kKeys[] = {ITEM_ENERGY,       ITEM_CARD_WING_1,  ITEM_CARD_WING_2,  ITEM_CARD_WING_3,
+                               ITEM_CARD_PLANE_1, ITEM_CARD_PLANE_2, ITEM_CARD_PLANE_3, ITEM_CARD_PLANE_4};
+  size_t run = size_t(std::max(itemId, 1) - 1) / 5;
+  return run < std::size(kKeys) ? kKeys[run] : 0;
+}
+
+}  // namespace
+
+void SCToastMessage::OnData() { PopupManager::Instance()->ShowToast(message); }
+
+void SCNotifyMessage::OnData() {
+  const std::string& scene = Scenes::ActiveName();
+  if (scene != "Home" && scene != "SelectLevel" && scene != "PVPMain") return;
+  PopupManager::Instance()->ShowNotifyPopup(id, url, message, urlImage, type, promotionItems);
+}
+
+void SCSpeaker::OnData() {
+  if (status == SUCCESS) PopupManager::Instance()->ShowTextRunningPopup(message, 360, 0, "");
+}
+
+void SCNewFeatureNotify::OnData() {
+  if (status != SUCCESS || Scenes::ActiveName() != "Home") return;
+  PopupManager::Instance()->ShowNotifyFeaturePopup(action, message);
+}
+
+void SCShop::OnData() {
+  CachePvp::listOrdersGold(ordersGold);
+  CachePvp::listPromotionsGold(promotionsGold);
+  CachePvp::listOrdersGem(ordersGem);
+  CachePvp::listPromotionsGem(promotionsGem);
+  CachePvp::serverX2PurchaseGold = serverX2PurchaseGold;
+  CachePvp::serverX2PurchaseGem = serverX2PurchaseGem;
+  CachePvp::FirstTabIndex(firstTabIndex);
+  if (Ref<PanelCoinGem> bar = PanelCoinGem::Instance()) {
+    bar->ShowGlowButtonIapGold();
+    bar->ShowGlowButtonIapGem();
+  }
+}
+
+void SCShopBuyItem::OnData() {
+  if (status == SUCCESS && shop) {
+    CachePvp::listShopItem = shop->shopItems;
+    auto bought = std::ranges::find(shop->shopItems, itemId, &ShopItem::id);
+    if (bought != shop->shopItems.end()) {
+      PopupManager::Instance()->ShowClaimPopup({{RewardKeyOfMedalItem(itemId), bought->quantity}},
+                                               EventName::CLAN_SHOP_BUY_ITEM);
+    }
+  }
+  Messages::Send(EventName::Shop::ShopBuyItem, *this);
+}
+
+void PvpUtil::HideInvitation() { PopupManager::Instance()->HideInvitePopup(); }

@@ -1,0 +1,130 @@
+#include "tests/scripted_server.h"
+
+#include "game/net/zq_net_main.h"
+#include "game/state/cache_pvp.h"
+
+struct ScriptedServer::Connection {
+  std::vector<std::string> toGame;
+  std::string failure;
+};
+
+// The game may keep its end after the server has gone; the connection has failed by then.
+class ScriptedServer::GameEnd : public Transport {
+ public:
+  explicit GameEnd(ScriptedServer& server) : server_(server), connection_(server.connection_) {}
+  ~GameEnd() override { connection_->failure = "closed"; }
+
+  std::vector<std::string> Poll() override {
+    if (failure().empty() && server_.isSilent) return {};
+    return std::exchange(connection_->toGame, {});
+  }
+  bool Send(const std::string& message) override {
+    if (!failure().empty()) return false;
+    server_.Receive(message);
+    return true;
+  }
+  std::string failure() const override { return connection_->failure; }
+
+ private:
+  ScriptedServer& server_;
+  std::shared_ptr<Connection> connection_;
+};
+
+class ScriptedServer::PageRequest : public WebRequest {
+ public:
+  PageRequest(const ScriptedServer& server, std::string path) : server_(server), path_(std::move(path)) {}
+
+  std::optional<WebReply> Poll() override {
+    if (&Network::Current() != &server_ || server_.isDown) return WebReply{.error = "the server is down"};
+    if (server_.isSilent) return {};
+    for (const auto& [ending, body] : server_.pages) {
+      if (path_.ends_with(ending)) return WebReply{.body = body};
+    }
+    return WebReply{.error = "HTTP status 404"};
+  }
+
+ private:
+  const ScriptedServer& server_;
+  std::string path_;
+};
+
+ScriptedServer::ScriptedServer() {
+  Network::Use(this);
+  Answer("validate_token");
+  Answer("validate_device_id");
+  Answer("get_token", R"({"token": "scripted token", "code": "100001"})");
+}
+
+ScriptedServer::~ScriptedServer() {
+  Drop();
+  Network::Use(nullptr);
+}
+
+std::unique_ptr<Transport> ScriptedServer::Connect(const std::string& address) {
+  Drop();
+  connections.push_back(address);
+  connection_ = std::make_shared<Connection>();
+  if (isDown) Drop();
+  PushPacket(R"(0{"sid": "transport", "pingInterval": 86400000, "pingTimeout": 86400000})");
+  return std::make_unique<GameEnd>(*this);
+}
+
+std::unique_ptr<WebRequest> ScriptedServer::Get(const std::string& address) {
+  return std::make_unique<PageRequest>(*this, address.substr(0, address.find('?')));
+}
+
+void ScriptedServer::Receive(const std::string& packet) {
+  if (packet == "40") {
+    PushPacket("40{\"sid\": \"socket" + std::to_string(connections.size()) + "\"}");
+    if (!greeting.empty()) Push("session_information", greeting);
+  }
+  if (!packet.starts_with("42")) return;
+  Json words = Json::Parse(packet.substr(2));
+  const std::string& event = words.Items().at(0).Text();
+  requests_.emplace_back(event, words.Items().at(1));
+  if (auto handler = handlers_[event]) handler(words.Items()[1]);
+}
+
+void ScriptedServer::PushPacket(const std::string& packet) {
+  if (connection_ && connection_->failure.empty()) connection_->toGame.push_back(packet);
+}
+
+void ScriptedServer::Push(const std::string& event, const std::string& json) {
+  PushPacket("42[" + Json(event).Dump() + ',' + json + ']');
+}
+
+void ScriptedServer::Drop() {
+  if (connection_) connection_->failure = "dropped by the play";
+}
+
+void ScriptedServer::Answer(const std::string& event, const std::string& json) {
+  On(event, [=, this](const Json&) { Push(event, json); });
+}
+
+void ScriptedServer::On(const std::string& event, std::function<void(const Json&)> handler) {
+  handlers_[event] = std::move(handler);
+}
+
+std::vector<Json> ScriptedServer::Take(const std::string& event) {
+  std::vector<Json> taken;
+  for (const auto& [name, request] : requests_) {
+    if (name == event) taken.push_back(request);
+  }
+  std::erase_if(requests_, [&](const auto& request) { return request.first == event; });
+  return taken;
+}
+
+std::vector<std::string> ScriptedServer::TakeEvents() {
+  std::vector<std::string> events;
+  for (const auto& [event, request] : std::exchange(requests_, {})) events.push_back(event);
+  return events;
+}
+
+void OnlinePlay::GoOnline() {
+  CachePvp::Code("100001");
+  CachePvp::Token("scripted token");
+  ZQNetMain::Instance();
+  ASSERT_TRUE(hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6)) << "the game did not log in";
+  hand.Wait(0.05);
+  server.TakeEvents();
+}
