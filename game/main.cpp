@@ -1,4 +1,16 @@
-#include "engine/app.h"
+#include <span>
 
-// tormek-vashu [SCENE]: plays the game, or begins with another scene.
-int main(int count, char** words) { return RunApp(count > 1 ? words[1] : "LoadStart"); }
+#include "engine/app.h"
+#include "engine/net/network.h"
+
+// tormek-vashu [--offline] [SCENE]: plays the game, or begins with another scene.
+int main(int count, char** words) {
+  std::string scene = "LoadStart";
+  for (std::string word : std::span(words + 1, words + count)) {
+    if (word == "--offline")
+      Network::Use(&Network::Offline());
+    else
+      scene = word;
+  }
+  return RunApp(scene);
+}

@@ -53,6 +53,19 @@ build() {
   ninja -C "$build_dir" "$@" || fail "The build failed; the first error above is the one to mend."
 }
 
+# Installs what the stand-in server needs. Debian's Node conflicts with other installations of it, so it is taken only
+# where the command is missing.
+install_server() {
+  local packages=()
+  command -v node >/dev/null || packages+=(nodejs)
+  command -v npm >/dev/null || packages+=(npm)
+  [ ${#packages[@]} = 0 ] || install_missing
+  [ ! tools/server/package-lock.json -nt tools/server/node_modules/.package-lock.json ] || {
+    echo "Installing the packages of the stand-in server"
+    (cd tools/server && npm ci --ignore-scripts --no-audit --no-fund --loglevel=error >/dev/null)
+  } || fail "The packages of tools/server could not be installed; the lines above say why."
+}
+
 # Builds one of the tools without a word, and runs it where the caller stands.
 run_tool() {
   local name=$1 log

@@ -6,14 +6,20 @@
 #include <stdexcept>
 
 #include "engine/data/content.h"
+#include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "game/net/remote_config_fetcher.h"
+#include "game/net/zq_net_main.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/config_loader_init.h"
 #include "tools/prepared_save.h"
 #include "tools/rehearsal.h"
+#include "tools/stand_in.h"
 
 namespace {
 
@@ -21,14 +27,33 @@ namespace {
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
   if (verb == "tap" || verb == "after" || verb == "down") return 1;
-  if (verb == "hold" || verb == "drag" || verb == "move") return 2;
+  if (verb == "hold" || verb == "drag" || verb == "move" || verb == "push") return 2;
   throw std::runtime_error("unknown option --" + verb);
+}
+
+// Does what the start-up scene does for the server, without the log's account of it.
+void LogIn(Hand& hand) {
+  Log::SetOutput(false);
+  ConfigLoaderInit::Instance();
+  RemoteConfigFetcher::Instance();
+  ZQNetMain::Instance();
+  if (!hand.WaitUntil([] { return CachePvp::isConnectServer; }, 5)) throw std::runtime_error("the log-in failed");
+  hand.Wait(0.1);
+  Log::SetOutput(true);
+}
+
+// "push EVENT JSON"
+void Push(std::optional<StandIn>& server, const std::string& order) {
+  if (!server) throw std::runtime_error("--push needs --online");
+  size_t event = order.find(' ') + 1, json = order.find(' ', event) + 1;
+  server->Push(order.substr(event, json - event - 1), order.substr(json));
 }
 
 void Run(int count, char** words) {
   std::string scene, save, file = "look.png";
   std::vector<std::string> orders;
   Vec2 size{720, 1280};
+  std::optional<StandIn> server;
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
     if (word.rfind("--", 0) != 0) {
@@ -47,6 +72,8 @@ void Run(int count, char** words) {
         throw std::runtime_error("--size is like 720x1280");
     } else if (word == "save") {
       save = next();
+    } else if (word == "online") {
+      server.emplace();
     } else if (word == "content") {
       Content::AddFolder(std::filesystem::absolute(next()));
     } else {
@@ -63,11 +90,12 @@ void Run(int count, char** words) {
   Engine engine;
   Hand hand(engine);
   if (!save.empty()) PreparedSave::Load(save);
+  if (server) LogIn(hand);
   Scenes::Load(scene);
   if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
     throw std::runtime_error("the scene cannot be opened; the lines above say why");
   }
-  for (const std::string& order : orders) hand.Do(order);
+  for (const std::string& order : orders) order.starts_with("push ") ? Push(server, order) : hand.Do(order);
   DrawToFile(file, int(size.x), int(size.y));
   std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());
 }

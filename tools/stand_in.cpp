@@ -1,0 +1,171 @@
+#include "tools/stand_in.h"
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+#include <sstream>
+#include <thread>
+
+#include "engine/data/content.h"
+#include "engine/device/files.h"
+#include "engine/time/calendar.h"
+
+namespace {
+
+std::string PlayTime() { return std::to_string(Calendar::Utc().Since1970()); }
+
+// Only a server that hangs takes anywhere near the limit.
+void BlockUntil(const auto& done) {
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+  while (!done()) {
+    if (std::chrono::steady_clock::now() > deadline) throw std::runtime_error("the stand-in server doesn't answer");
+    std::this_thread::sleep_for(std::chrono::microseconds(20));
+  }
+}
+
+// Starts a script of tools/server, with these descriptors as its standard input and output.
+pid_t RunNode(const char* script, std::vector<std::string> words, int input = STDIN_FILENO,
+              int output = STDOUT_FILENO) {
+  auto root = std::filesystem::path(Content::Find("program.json")).parent_path().parent_path();
+  words.insert(words.begin(), {"node", root / "tools/server" / script});
+  std::vector<char*> arguments;
+  for (std::string& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_adddup2(&actions, input, STDIN_FILENO);
+  posix_spawn_file_actions_adddup2(&actions, output, STDOUT_FILENO);
+  pid_t process = 0;
+  int failure = posix_spawnp(&process, "node", &actions, nullptr, arguments.data(), environ);
+  posix_spawn_file_actions_destroy(&actions);
+  if (failure) throw std::runtime_error("node can't be started; ./test installs it");
+  return process;
+}
+
+// A WebSocket whose every poll waits for what the server has to say by then.
+class LockstepTransport : public Transport {
+ public:
+  explicit LockstepTransport(std::unique_ptr<Transport> socket) : socket_(std::move(socket)) {}
+
+  std::vector<std::string> Poll() override {
+    if (polls_ == 0) AwaitPacket("0");   // the handshake, which the game answers before it polls again
+    if (polls_ == 1) AwaitPacket("40");  // the socket's id
+    if (polls_++ > 0) {
+      socket_->Send("421[\"play_time\"," + PlayTime() + ']');
+      AwaitPacket(kAcknowledgement);
+    }
+    std::erase_if(received_, [](const std::string& packet) { return packet.starts_with(kAcknowledgement); });
+    return std::exchange(received_, {});
+  }
+  bool Send(const std::string& message) override { return socket_->Send(message); }
+  std::string failure() const override { return socket_->failure(); }
+
+ private:
+  static constexpr const char* kAcknowledgement = "431";
+
+  void AwaitPacket(const char* beginning) {
+    BlockUntil([&] {
+      bool arrived = false;
+      for (std::string& packet : socket_->Poll()) {
+        arrived |= packet.starts_with(beginning);
+        received_.push_back(std::move(packet));
+      }
+      return arrived || !failure().empty();
+    });
+  }
+
+  std::unique_ptr<Transport> socket_;
+  std::vector<std::string> received_;
+  long polls_ = 0;
+};
+
+class LockstepRequest : public WebRequest {
+ public:
+  explicit LockstepRequest(std::unique_ptr<WebRequest> request) : request_(std::move(request)) {}
+
+  std::optional<WebReply> Poll() override {
+    std::optional<WebReply> reply;
+    BlockUntil([&] { return (reply = request_->Poll()).has_value(); });
+    return reply;
+  }
+
+ private:
+  std::unique_ptr<WebRequest> request_;
+};
+
+}  // namespace
+
+StandIn::StandIn() {
+  char name[] = "/tmp/stand-in-XXXXXX";
+  if (!mkdtemp(name)) throw std::runtime_error("cannot make a folder in /tmp");
+  folder_ = name;
+  Start();
+  Network::Use(this);
+}
+
+StandIn::~StandIn() {
+  Network::Use(nullptr);
+  Kill();
+  std::filesystem::remove_all(folder_);
+}
+
+void StandIn::Start() {
+  int input[2], output[2];
+  if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("cannot make a pipe");
+  process_ =
+      RunNode("main.js", {"--port", "0", "--data", folder_, "--trace", folder_ + "/trace", "--attached", "--scripted"},
+              input[0], output[1]);
+  input_ = input[1];
+  close(input[0]);
+  close(output[1]);
+  std::string line;  // "... listens on 127.0.0.1:40123"
+  for (char letter; read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
+  close(output[0]);
+  if (line.empty()) throw std::runtime_error("the stand-in server did not start; ./test installs its packages");
+  port_ = line.substr(line.rfind(':') + 1);
+}
+
+void StandIn::Kill() {
+  if (!process_) return;
+  kill(process_, SIGKILL);
+  waitpid(std::exchange(process_, 0), nullptr, 0);
+  close(input_);
+}
+
+void StandIn::Push(const std::string& event, const std::string& json) {
+  int status = 0;
+  waitpid(RunNode("push.js", {"--data", folder_, event, json}), &status, 0);
+  if (status != 0) throw std::runtime_error("the stand-in server did not send " + event);
+}
+
+std::vector<Json> StandIn::TakeTrace() {
+  std::string trace = Files::Read(folder_ + "/trace").value_or("");
+  size_t end = trace.rfind('\n') + 1;
+  std::istringstream lines(trace.substr(traceTaken_, end - traceTaken_));
+  traceTaken_ = end;
+  std::vector<Json> entries;
+  for (std::string line; std::getline(lines, line);) entries.push_back(Json::Parse(line));
+  return entries;
+}
+
+Json StandIn::Accounts() const { return Json::Parse(Files::Read(folder_ + "/accounts.json").value_or("[]")); }
+
+std::string StandIn::Redirected(const std::string& address) const {
+  if (!process_) return {};  // its port may be somebody else's by now
+  size_t path = std::min(address.find('/', address.find("//") + 2), address.size());
+  char joint = address.find('?') == address.npos ? '?' : '&';
+  return "http://127.0.0.1:" + port_ + address.substr(path) + joint + "playTime=" + PlayTime();
+}
+
+std::unique_ptr<Transport> StandIn::Connect(const std::string& address) {
+  return std::make_unique<LockstepTransport>(Real().Connect(Redirected(address)));
+}
+
+std::unique_ptr<WebRequest> StandIn::Get(const std::string& address) {
+  return std::make_unique<LockstepRequest>(Real().Get(Redirected(address)));
+}

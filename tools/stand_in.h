@@ -1,0 +1,43 @@
+#pragma once
+#include <sys/types.h>
+
+#include <initializer_list>
+
+#include "engine/data/json.h"
+#include "engine/net/network.h"
+
+// Runs the stand-in server of tools/server for a test or a tool, on a free port and with a data folder of its own.
+// While it exists every connection and HTTP request of the game goes there, over the real wire.
+//
+// Plays stay deterministic although they run faster than real time: the server follows the play's clock, and each frame
+// waits until the server has handled what was sent before it. So a reply always arrives in the next frame.
+class StandIn : public Network {
+ public:
+  StandIn();
+  ~StandIn() override;
+  StandIn(const StandIn&) = delete;
+
+  // Ends the server as a crash would, and starts it again on the same data.
+  void Kill();
+  void Start();
+
+  // Sends a server message with the command tools/server/push.
+  void Push(const std::string& event, const std::string& json = "{}");
+  // What the server has received since the last call: a list [event, fields] for each connection and request.
+  std::vector<Json> TakeTrace();
+  // The server's file of accounts.
+  Json Accounts() const;
+  const std::string& folder() const { return folder_; }
+
+  bool Reaches(const std::string&) override { return true; }
+  std::unique_ptr<Transport> Connect(const std::string& address) override;
+  std::unique_ptr<WebRequest> Get(const std::string& address) override;
+
+ private:
+  std::string Redirected(const std::string& address) const;
+
+  std::string folder_, port_;
+  pid_t process_ = 0;
+  int input_ = -1;  // the server ends when this closes, so it can't outlive a test that crashes
+  size_t traceTaken_ = 0;
+};
