@@ -2,6 +2,7 @@
 
 #include "engine/data/store.h"
 #include "engine/object/messages.h"
+#include "game/ads/tormek_firebase_logger.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
@@ -47,7 +48,10 @@ void SetAndPost(const char* key, int32_t value, MessageType<> news) {
 }  // namespace
 
 std::string CachePvp::Code() { return Store::Text(kCodeKey); }
-void CachePvp::Code(Text code) { Store::SetText(kCodeKey, code); }
+void CachePvp::Code(Text code) {
+  Store::SetText(kCodeKey, code);
+  TormekFirebaseLogger::UserID(code);
+}
 
 std::string CachePvp::Country() { return Store::Text(kCountryKey); }
 void CachePvp::Country(Text country) {

@@ -2,8 +2,11 @@
 
 #include "engine/data/store.h"
 #include "engine/device/log.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/ads/tormek_firebase_logger.h"
 #include "game/frame/numbers.h"
 #include "game/frame/settings.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 
@@ -86,6 +89,7 @@ void RemoteConfigFetcher::InitializeRemoteConfig() {
   for (const TunedKey& tuned : TunedKeys()) service_.SetDefault(tuned.key, tuned.registered);
   Log::Info("RemoteConfig configured and ready!");
   isRemoteConfigInitialized = true;
+  Analytics::Initialize();
   Start(FetchDataAsync());
 }
 
@@ -104,7 +108,12 @@ void RemoteConfigFetcher::FetchComplete() {
   DisplayData();
 }
 
-void RemoteConfigFetcher::DisplayData() { SetNewData(); }
+void RemoteConfigFetcher::DisplayData() {
+  SetNewData();
+  TormekFirebaseLogger::MaxLevel(CacheGame::GetMaxLevel("Normal"));
+  TormekFirebaseLogger::SetDeviceUID();
+  FirebaseLogVexnor::LogOtherEvent("InitFirebaseCompleted");
+}
 
 void RemoteConfigFetcher::SetNewData() {
   for (const TunedKey& tuned : TunedKeys()) {
