@@ -7,6 +7,7 @@
 #include "engine/time/time.h"
 #include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
+#include "game/net/records/player.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/support/wingmen.h"
