@@ -6,7 +6,7 @@ COMPONENT(WingmanAnimations)
 COMPONENT(WingAnimations)
 
 static std::string IdleFrames(const char* family, int type, int rank) {
-  return family + std::to_string(type) + "_e" + std::to_string(rank) + "_idle";
+  return family + std::to_string(type) + "_e" + std::to_string(rank) + "_idle_";
 }
 
 void WingmanAnimations::PlayAnimations(int type, int rank) {
@@ -14,5 +14,5 @@ void WingmanAnimations::PlayAnimations(int type, int rank) {
 }
 
 void WingAnimations::PlayAnimations(int type, int rank) {
-  Get<SpriteAnimation>()->SetPrefix(IdleFrames("wing", type, rank) + "_");
+  Get<SpriteAnimation>()->SetPrefix(IdleFrames("wing", type, rank));
 }

@@ -47,6 +47,16 @@ void Wingman::Grant(Perk perk, float amount) {
   }
 }
 
+void Wingman::ChangeAttackSpeedMainGunAirCraft(float amount, float time) {
+  percentAttackSpeedMainGunAircraftBonus += amount;
+  timeChangeAttackSpeedMainGunAirCraftBonus += time;
+}
+
+void Wingman::ChangeAttackSpeedMainGunAirCraft() {
+  playerInitScript->Aircraft()->ChangeMainWeaponSpeedGunPercentTimer(percentAttackSpeedMainGunAircraftBonus,
+                                                                     timeChangeAttackSpeedMainGunAirCraftBonus);
+}
+
 // ---- gun
 
 void Wingman::AddPowerLevel(int amount) {

@@ -46,6 +46,10 @@ class Wingman : public Behaviour {
   void ChangePercentPowerForDrone_OverChange(float percent, float time);
   void ChangePercentSpeedForDrone_Revenge(float amount, float time);
 
+  // Stores up a fire-rate bonus for the ship's main gun; the second form hands all that is stored to the ship.
+  void ChangeAttackSpeedMainGunAirCraft(float amount, float time);
+  void ChangeAttackSpeedMainGunAirCraft();
+
   void OnFirstFrame() override { InitDataByRank(); }
 
   FIELDS(body, mainWeaponZelbShotCtrl, effectDrone, listSpriteMainWeaponBullet)
@@ -83,6 +87,7 @@ class Wingman : public Behaviour {
 
   float percentBonusPowerDrone_OverChange = 0, timeActiveBonusPowerDrone_OverChange = 0;
   float percentBonusSpeedDrone_Revenge = 0, timeActiveBonusSpeedDrone_Revenge = 0;
+  float percentAttackSpeedMainGunAircraftBonus = 0, timeChangeAttackSpeedMainGunAirCraftBonus = 0;
   int overCharges_ = 0;  // the number of running OverCharge boosts
   bool isDelay = false;  // whether Revenge is running
   std::vector<RoutineHandle> boosts_;

@@ -18,7 +18,7 @@ class LightningTracker : public Behaviour {
 };
 
 // What all lightning weapons do: pick targets, show one bolt to each, hurt them, pause. They count real time, so they
-// also strike while the game is slowed or paused.
+// also strike while the game is slowed or paused. Only one kind uses the base's start and stop.
 class LightningStriker : public SecondaryWeaponGun {
  public:
   FIELDS(lightningBoltPrefab, fxBeforeShoot)

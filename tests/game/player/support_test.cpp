@@ -3,6 +3,7 @@
 #include <regex>
 #include <sstream>
 
+#include "engine/draw/sprite_animation.h"
 #include "engine/object/messages.h"
 #include "engine/time/time.h"
 #include "game/levels/main_scene.h"
@@ -10,6 +11,7 @@
 #include "game/net/records/player.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
+#include "game/player/support/craft_animations.h"
 #include "game/player/support/wingmen.h"
 #include "game/player/support/wings.h"
 #include "game/state/cache_pvp.h"
@@ -337,6 +339,19 @@ TEST_F(SupportTest, APartnersWingAndLaserOnlyShow) {
       EXPECT_LE(sprite->order, 11) << sprite->object().Path();
     }
   }
+}
+
+// ---- in menus
+
+TEST_F(SupportTest, MenusShowACraftAtItsRank) {
+  Open("Empty");
+  auto shown = SceneObject::Make("shown");
+  auto sprite = shown->Add<Sprite>();
+  shown->Add<SpriteAnimation>();
+  shown->Add<WingmanAnimations>()->PlayAnimations(3, 5);
+  EXPECT_EQ(sprite->picture.Get(), Picture::Find("wingman_heron_SS"));
+  shown->Add<WingAnimations>()->PlayAnimations(2, 6);
+  EXPECT_EQ(sprite->picture.Get(), Picture::Find("wing_mercy_SSS"));
 }
 
 }  // namespace
