@@ -382,7 +382,9 @@ TEST_F(Enemies, DropWhatTheirTablesSay) {
     expectShare("Life", 0.02);
     expectShare("Energy", 0.011);
     // The item guns share a cooldown, and no time passes here.
-    EXPECT_EQ(dropped["ItemBulletWaveCutter"] + dropped["ItemBulletSuperArmor"] + dropped["ItemBulletSuperBoom"], 1);
+    int guns = 0;
+    for (auto& [kind, count] : dropped) guns += kind.starts_with("ItemBullet") ? count : 0;
+    EXPECT_EQ(guns, 1);
   }
 }
 
