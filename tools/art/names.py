@@ -10,7 +10,9 @@ FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
     'Enemy2Elite_OcXoay': 'saw', 'Enemy1Elite_BoSungMay': 'bastion', 'EnemyWaveShooter': 'ray',
     'EnemyOverTake': 'racer', 'EnemySeahorseCrabAlien': 'crab', 'EnemyBlastBug': 'bomb', 'EnemySpiderBlue': 'spider',
-    'EnemyBigBug1': 'hulk', 'EnemyBigBug2': 'tyrant'}
+    'EnemyBigBug1': 'hulk', 'EnemyBigBug2': 'tyrant', 'EnemyMeteor': 'meteor', 'EnemyStatellite': 'warden',
+    'EnemyNhenBabyClanWar': 'hatchling', 'Enemy3Elite_Nhen': 'weaver', 'Enemy3305_Nhangnangluong': 'jelly',
+    'EnemyLaserRoundter': 'beacon'}
 CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
 
 NAMES = {

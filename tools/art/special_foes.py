@@ -8,7 +8,7 @@ import random
 from foes import foe_frames, limb
 from kit import *
 
-BASALT = Ramp('#12060c', '#35161e', '#6e3a38', '#b4765e', '#f2c8a4')  # warm, unlike the sky's blue rocks
+BASALT = Ramp('#1c080e', '#4c1e22', '#8e4a40', '#d08c6a', '#ffdcbc')  # warm, unlike the sky's blue rocks
 
 
 # ---- meteors and hazards
@@ -35,7 +35,8 @@ def cracks(a, rim, top, corners, width):
 def meteor(a, open):
     """A small rock with fire in its cracks."""
     rim, top = stone(a, 52, 8, 3)
-    cracks(a, rim, top, (1, 4, 6), 2 + open)
+    cracks(a, rim, top, (1, 3, 4, 6), 3)
+    a.glow(0, 14, 62, FLAME, .45)
 
 
 def boulder(a, open):
@@ -380,4 +381,4 @@ PARTS = {cannon_pod: (70,), cannon_barrel: (100, 216), beacon_head: (232,), ward
 
 DRAWINGS = [
     *foe_frames(SIZES), *((part, draw, *size) for draw, size in PARTS.items()),
-    (still, meteor, 116), (still, pylon, 230, 120), (still, beacon, 172), (still, comet, 130, 300, (-65, -215))]
+    (still, meteor, 156), (still, pylon, 230, 120), (still, beacon, 172), (still, comet, 130, 300, (-65, -215))]

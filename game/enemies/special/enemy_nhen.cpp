@@ -26,6 +26,11 @@ void Enemy_NhenChild::OnContact(Collider& other) {
   typeLeftRight == "left" ? EnemyCollision::OnContact(other) : HandleContact(other);
 }
 
+// The broken one shows its own explosion.
+void Enemy_NhenChild::OnKilled() {
+  if (currentHP > 0) Pool_EffectDie();
+}
+
 // ---- the spiderling
 
 void EnemyNhenConClanWarCollision::OnEnabled() {
@@ -40,8 +45,10 @@ int EnemyNhenConClanWarCollision::Loss(int) const {
 void EnemyNhenConClanWarCollision::ShootLoop(float timeDelay) {
   if (!object().activeInTree()) return;
   Start(Shoot());
-  if (!std::exchange(isShootLoop, true))
-    ExtensionMethods::DoActionEveryTime(*this, timeDelay, [this] { Start(Shoot()); });
+  if (std::exchange(isShootLoop, true)) return;
+  ExtensionMethods::DoActionEveryTime(*this, timeDelay, [this] {
+    if (Get<EnemyAction2017>()->enemyInScreen) Start(Shoot());
+  });
 }
 
 Routine EnemyNhenConClanWarCollision::Shoot() {

@@ -36,8 +36,10 @@ void EnemyOngShieldController::OnEnabled() {
 void EnemyOngShieldController::ShootLoop() {
   if (isStun) return;
   shooting_.Stop();
-  shooting_ = ExtensionMethods::DoActionEveryTime(
-      *this, timeShootLoop, [this] { enemyOngObj->Shoot(); }, true);
+  auto shoot = [this] {
+    if (enemyOngObj->enemyInScreen) enemyOngObj->Shoot();
+  };
+  shooting_ = ExtensionMethods::DoActionEveryTime(*this, timeShootLoop, shoot, true);
 }
 
 void EnemyOngShieldController::HideShield() {

@@ -35,7 +35,7 @@ class EnemyOngShieldController : public Behaviour {
 
   void OnEnabled() override;
 
-  // Shoots now and every timeShootLoop seconds, until it is stunned.
+  // Shoots now and every timeShootLoop seconds while it is on screen, until it is stunned.
   void ShootLoop();
   // Starts the stun if both cores are broken.
   void HideShield();

@@ -57,7 +57,7 @@ void EnemySwordShipController::SwordBladeActionLoop(float seconds) {
 // An attack disarms the zone until the ship is back, so no two overlap.
 Routine EnemySwordShipController::StartSwordBladeAction() {
   while (true) {
-    if (shipArea->isBlink) Start(Attack());
+    if (shipArea->isBlink && enemyActionIns->enemyInScreen) Start(Attack());
     co_await Seconds(timeLoop);
   }
 }

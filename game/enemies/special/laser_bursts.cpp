@@ -2,6 +2,7 @@
 
 #include "engine/draw/line.h"
 #include "engine/time/time.h"
+#include "game/enemies/enemy_action_2017.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
 
@@ -15,10 +16,17 @@ void LaserBursts::OnCreated() {
   for (auto& line : object().GetAll<Line>(true)) blueLaserArc.push_back(&line->object());
 }
 
+void LaserBursts::ShootLaserStep1() {
+  onBurst();
+  Start(Burst());
+}
+
 void LaserBursts::ShootLaserLoop(float timeLoop) {
   ShootLaserStep1();
   if (std::exchange(isShotLaserLoop, true)) return;
-  ExtensionMethods::DoActionEveryTime(*this, timeLoop, [this] { ShootLaserStep1(); });
+  ExtensionMethods::DoActionEveryTime(*this, timeLoop, [this] {
+    if (object().GetInParents<EnemyAction2017>()->enemyInScreen) ShootLaserStep1();
+  });
 }
 
 void LaserBursts::StopShootLaserWhenDie() {

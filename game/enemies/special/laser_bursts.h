@@ -12,17 +12,18 @@ class LaserBursts : public Behaviour, public EnemyPart {
   float timeLaser = 0;  // seconds
   std::vector<Ref<LethalBeam>> spriteBasedLaserList;
   std::vector<Ref<SceneObject>> blueLaserArc;  // the warnings
+  Event<> onBurst;                             // one begins
 
   void OnCreated() override;
   void OnDisabled() override { StopShootLaserWhenDie(); }
   void OnKilled() override { StopShootLaserWhenDie(); }
 
-  void ShootLaserStep1() { Start(Burst()); }
-  // A burst now, and from the first call of a life on one every so many seconds.
+  void ShootLaserStep1();
+  // A burst now, and from the first call of a life on one every so many seconds while the enemy is on screen.
   void ShootLaserLoop(float timeLoop);
   virtual void StopShootLaserWhenDie();
 
-  FIELDS(timeLaser, spriteBasedLaserList, blueLaserArc)
+  FIELDS(timeLaser, spriteBasedLaserList, blueLaserArc, onBurst)
   OPERATIONS(ShootLaserStep1, ShootLaserLoop, StopShootLaserWhenDie)
 
  protected:

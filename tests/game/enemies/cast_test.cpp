@@ -116,6 +116,23 @@ TEST_F(Cast, EndsInTheDeadZoneAndLeavesNoBullets) {
   }
 }
 
+// With nobody to shoot it, an enemy flies off the screen or stays on it; outside it begins no attack.
+TEST_F(Cast, DoesNotAttackFromOutsideTheScreen) {
+  Open("Field");
+  for (CastMember member : CastMember::All()) {
+    Ref<BaseEnemy> enemy = member.Enter(hand);
+    bool hasEntered = false;
+    for (int moment = 0; moment < 700 && enemy->isActive(); ++moment) {
+      Device::Take();
+      hand.Wait(0.1);
+      bool isFarOutside = std::abs(enemy->position().y) > 12;
+      hasEntered |= std::abs(enemy->position().y) < 6;
+      if (hasEntered && isFarOutside) EXPECT_EQ(Device::Take("sound foe_"), std::vector<std::string>()) << member.name;
+    }
+    if (enemy->isActive()) enemy->Die(EnemyKilledBy::DeadZone);
+  }
+}
+
 TEST_F(Cast, MakesSoundsThatExist) {
   std::set<std::string> known;
   for (const Json& role : (*Content::ReadJson("sounds/sounds.json"))["roles"].Items()) {
