@@ -73,6 +73,17 @@ struct ExtrasAction {
   FIELDS(delayShooting, delayResume, itemObj)
 };
 
+// Two further records of level designs, which no enemy reads.
+struct DataPauseAction {
+  float timePause = 3;
+  FIELDS(timePause)
+};
+struct DataSetNewPath {
+  Template newPath;
+  Vec2 startPositionPathNew;
+  FIELDS(newPath, startPositionPathNew)
+};
+
 // An enemy whose flight and fire are written in the level's design: it leaves its path for a chain of straight moves,
 // and may then take another path. At the angle 0 it faces right. Each one that the player kills leaves a gem.
 class BaseEnemyAI : public BaseEnemy {

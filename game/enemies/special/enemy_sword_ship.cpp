@@ -66,12 +66,12 @@ Routine EnemySwordShipController::Attack() {
   enemyActionIns->pathMover()->Pause(0);
   shipArea->isBlink = false;
   Vec2 positionCache = position();
-  co_await TurnToShip();
-  co_await Lunge();
+  co_await SwordBladeStep1();
+  co_await SwordBladeStep2();
   if (FourInTen()) {
     co_await Seconds(0.5f);
-    co_await TurnToShip();
-    co_await Lunge();
+    co_await SwordBladeStep1();
+    co_await SwordBladeStep2();
   }
   boxCollider2D->SetEnabled(false);
   co_await Seconds(0.5f);
@@ -81,7 +81,7 @@ Routine EnemySwordShipController::Attack() {
   FlyOn();
 }
 
-Routine EnemySwordShipController::TurnToShip() {
+Routine EnemySwordShipController::SwordBladeStep1() {
   animEnemy->SetTrigger("isAim");
   for (float time = 0; time < timeLookPlayer; time += Time::Delta()) {
     if (auto ship = playerTrans.Find()) HelperHalk::LookAtToPosition(ship->position(), &object(), speedLookAt);
@@ -89,7 +89,7 @@ Routine EnemySwordShipController::TurnToShip() {
   }
 }
 
-Routine EnemySwordShipController::Lunge() {
+Routine EnemySwordShipController::SwordBladeStep2() {
   Ref<SceneObject> ship = playerTrans.Find();
   Vec2 playerPositionCache = ship ? ship->position() : position();
   if (ship) object().SetAngle(AngleOf(playerPositionCache - position()) + 180);  // so that its warning line is true

@@ -51,8 +51,8 @@ class EnemySwordShipController : public Behaviour {
 
   Routine StartSwordBladeAction();
   Routine Attack();
-  Routine TurnToShip();
-  Routine Lunge();
+  Routine SwordBladeStep1();  // turns to the ship
+  Routine SwordBladeStep2();  // aims, then lunges
   Routine Dodge();
   Vec2 GetPointBlink(Vec2 from) const;
   void FlyOn();

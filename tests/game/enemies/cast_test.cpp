@@ -99,6 +99,19 @@ TEST_F(Cast, CanBeBeatenUnlessItIsAHazard) {
   }
 }
 
+TEST_F(Cast, AMixedLevelIsWon) {
+  Open("Parade");
+  hand.Wait(5);
+  PlayerInit& player = *AllPlayerManager::LocalPlayer();
+  player.ChangeNumberLife(50);
+  bool won = false;
+  LevelManagerCore::Instance()->OnGameStateChange.Add(
+      [&](GameStateType state) { won = state == GameStateType::Victory; });
+  Dodger dodger(hand, player);
+  for (int second = 0; second < 150 && !won; ++second) dodger.Play(1);
+  EXPECT_TRUE(won);
+}
+
 // Otherwise one that got away would hold its wave for ever.
 TEST_F(Cast, EndsInTheDeadZoneAndLeavesNoBullets) {
   Open("Field");

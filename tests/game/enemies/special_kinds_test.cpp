@@ -1,4 +1,5 @@
 // What each special kind does beyond what cast_test.cpp asks of all of them.
+#include "engine/data/content.h"
 #include "engine/draw/beam.h"
 #include "engine/draw/line.h"
 #include "game/enemies/base_enemy_ai.h"
@@ -153,6 +154,15 @@ TEST_F(SpecialKinds, AFlightIsShiftedAndMirroredAndEndsOnItsPath) {
   EXPECT_NEAR(courier->object().angle(), 270, 1);
   EXPECT_GT(TimeUntil([&] { return courier->pathMover()->flying(); }), 4);
   EXPECT_LT(TimeUntil([&] { return !courier->isActive(); }), 5);
+}
+
+TEST_F(SpecialKinds, EveryFlightFiresOnScreenAndLeaves) {
+  for (const std::string& flight : Content::List("flights", ".json")) {
+    auto courier = Enter("1 courier row " + flight);
+    EXPECT_LT(TimeUntil([] { return Bullets() > 0; }), 4) << flight;
+    EXPECT_TRUE((Rect{{-3.3f, -2}, {3.3f, 5.8f}}.Contains(courier->position()))) << flight;
+    EXPECT_LT(TimeUntil([&] { return !courier->isActive() && Bullets() == 0; }), 15) << flight;
+  }
 }
 
 TEST_F(SpecialKinds, AFlightSwitchesToAPathWithActions) {
