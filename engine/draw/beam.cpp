@@ -54,7 +54,10 @@ void LaserBeam::OnAnimation() {
   onHit(*hit);
 }
 
-Rect LaserBeam::Bounds() const { return Rect{position(), position()}.With(end_).Widened(width * 1.5f); }
+Rect LaserBeam::Bounds() const {
+  Rect mouth{position(), position()};
+  return strength_ > 0 ? mouth.With(end_).Widened(width * 1.5f) : mouth;
+}
 
 void LaserBeam::Draw(Canvas& canvas) {
   if (strength_ <= 0) return;

@@ -214,6 +214,9 @@ void Particles::Measure() {
   bounds_ = bounds_.Widened(reach);
 }
 
+// A finished effect is not measured any more, and must not keep its object "seen" at the place where it played.
+Rect Particles::Bounds() const { return told_ ? Rect{position(), position()} : bounds_; }
+
 void Particles::Draw(Canvas& canvas) {
   static std::vector<Canvas::Corner> corners;
   int page = 0;

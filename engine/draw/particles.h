@@ -93,7 +93,7 @@ class Particles : public Visual, public Finishing {
   void OnDisabled() override;
   void OnAnimation() override;
   void Draw(Canvas& canvas) override;
-  Rect Bounds() const override { return bounds_; }
+  Rect Bounds() const override;
 
  private:
   struct Particle {

@@ -7,10 +7,10 @@
 class EnemySound : public Behaviour {
  public:
   std::string whenFired;  // each time the shot pattern on this object fires
-  std::string whenShown;  // each time this object is activated
+  std::string whenShown;  // each time this object is activated on the screen
 
   void OnCreated() override;
-  void OnEnabled() override { PlaySound(whenShown); }
+  void OnEnabled() override;
   void PlaySound(std::string name);
 
   FIELDS(whenFired, whenShown)

@@ -45,6 +45,7 @@ Routine EnemySwordShipArea::Rest() {
 void EnemySwordShipController::OnEnabled() {
   enemyActionIns = Get<EnemyAction2017>();
   boxCollider2D->SetEnabled(false);
+  wayBack->SetEnabled(false);
   timeLoop = 0;
   speedAdd = kFirstSpeedAdd;
 }
@@ -74,9 +75,7 @@ Routine EnemySwordShipController::Attack() {
     co_await SwordBladeStep2();
   }
   boxCollider2D->SetEnabled(false);
-  co_await Seconds(0.5f);
-  object().SetAngle(0);
-  co_await MoveTo(&object(), positionCache, speedReturn).OwnedBy(this);
+  co_await Change_Atk_To_Idle(positionCache);
   speedAdd = kLaterSpeedAdd;
   FlyOn();
 }
@@ -101,6 +100,15 @@ Routine EnemySwordShipController::SwordBladeStep2() {
     SetPosition(HelperHalk::MovedTowards(position(), playerPositionCache, Time::Delta() * normalSpeed * speedAdd));
     co_await NextFrame();
   }
+}
+
+Routine EnemySwordShipController::Change_Atk_To_Idle(Vec2 home) {
+  wayBack->points = {position(), home};
+  wayBack->SetEnabled(true);
+  co_await Seconds(0.5f);
+  wayBack->SetEnabled(false);
+  object().SetAngle(0);
+  co_await MoveTo(&object(), home, speedReturn).OwnedBy(this);
 }
 
 // Where the level has given it no further path it resumes its first one, or stays where it has dodged to.

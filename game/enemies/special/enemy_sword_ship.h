@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/draw/animator.h"
+#include "engine/draw/line.h"
 #include "engine/draw/particles.h"
 #include "engine/world/collider.h"
 #include "game/enemies/ship_finder.h"
@@ -30,6 +31,7 @@ class EnemySwordShipController : public Behaviour {
  public:
   Ref<EnemySwordShipArea> shipArea;
   Ref<BoxCollider> boxCollider2D;  // deadly during a lunge
+  Ref<Line> wayBack;               // warns of the glide back, which is as deadly as the lunge
   Ref<Particles> effectBlink;
   Ref<Animator> animEnemy;
   float speedLookAt = 8;
@@ -42,8 +44,8 @@ class EnemySwordShipController : public Behaviour {
   void SwordBladeActionLoop(float timeLoop);
   void Blink();
 
-  FIELDS(shipArea, boxCollider2D, effectBlink, animEnemy, speedLookAt, normalSpeed, timeLookPlayer, speedReturn,
-         listPoint)
+  FIELDS(shipArea, boxCollider2D, wayBack, effectBlink, animEnemy, speedLookAt, normalSpeed, timeLookPlayer,
+         speedReturn, listPoint)
   OPERATIONS(SwordBladeActionLoop)
 
  private:
@@ -53,6 +55,7 @@ class EnemySwordShipController : public Behaviour {
   Routine Attack();
   Routine SwordBladeStep1();  // turns to the ship
   Routine SwordBladeStep2();  // aims, then lunges
+  Routine Change_Atk_To_Idle(Vec2 home);
   Routine Dodge();
   Vec2 GetPointBlink(Vec2 from) const;
   void FlyOn();

@@ -151,8 +151,10 @@ TEST_F(SpecialKinds, AFlightIsShiftedAndMirroredAndEndsOnItsPath) {
   auto courier = Enter("1 courier row zigzag from right at 0.5,0");
   hand.Wait(1.3);
   EXPECT_LT(Distance(courier->position(), {1.9f, 4.8f}), 0.01f);
-  EXPECT_NEAR(courier->object().angle(), 270, 1);
+  EXPECT_GT(Dot(courier->object().right(), Vec2{-4.8f, -1.6f}.Normalized()), 0.99f) << "it faces its next point";
   EXPECT_GT(TimeUntil([&] { return courier->pathMover()->flying(); }), 4);
+  hand.Wait(0.3);
+  EXPECT_NEAR(courier->object().angle(), 270, 1);
   EXPECT_LT(TimeUntil([&] { return !courier->isActive(); }), 5);
 }
 
