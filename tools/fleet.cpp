@@ -143,7 +143,7 @@ bool DrawArsenal(const char* file) {
 
 // The whole cast at rest, each kind once, at the size it has in the game.
 bool DrawEnemies(const char* file) {
-  constexpr int kColumns = 8;
+  constexpr int kColumns = 7;
   std::vector<CastMember> cast = CastMember::All();
   std::erase_if(cast, [](const CastMember& each) { return std::isdigit(each.name.back()); });
   Sheet sheet(kColumns, int(cast.size()) / kColumns + 1, 240, 260);
