@@ -24,8 +24,9 @@ void Report(const std::string& key, const std::string& value) {
   StateChange::Told({.what = StateChange::kTampered, .where = key, .now = value});
 }
 
-int32_t ReadConverted(const std::string& key, int32_t fakeNumber) {
-  int32_t stored = Store::Int(key, fakeNumber);
+int32_t ReadConverted(const std::string& key, int32_t defaultValue, int32_t fakeNumber) {
+  int32_t stored = Store::Int(key, INT32_MIN);  // SetIntConverted never writes this number
+  if (stored == INT32_MIN) return defaultValue;
   int32_t value = int32_t((int64_t(stored) - fakeNumber) / fakeNumber);
   if (!Store::Has(ChecksumKey(key)) || Matches(key, stored)) return value;
   Report(key, std::to_string(value));
@@ -56,7 +57,7 @@ void AntiCheat::SetInt(const std::string& key, int32_t value) {
 
 int32_t AntiCheat::GetInt(const std::string& key, int32_t defaultValue, int32_t fakeNumber) {
   std::string guarded = key + "not_fake";
-  if (!Store::Has(guarded)) return Store::Has(key) ? ReadConverted(key, fakeNumber) : defaultValue;
+  if (!Store::Has(guarded)) return Store::Has(key) ? ReadConverted(key, defaultValue, fakeNumber) : defaultValue;
   int32_t value = Store::Int(guarded);
   if (Matches(guarded, value)) return value;
   Report(key, std::to_string(value));
@@ -76,7 +77,7 @@ void AntiCheat::SetIntConverted(const std::string& newKey, int32_t value, int32_
 
 int32_t AntiCheat::GetIntConverted(const std::string& oldKey, const std::string& newKey, int32_t defaultValue,
                                    int32_t fakeNumber) {
-  return Store::Has(newKey) ? ReadConverted(newKey, fakeNumber) : Store::Int(oldKey, defaultValue);
+  return Store::Has(newKey) ? ReadConverted(newKey, defaultValue, fakeNumber) : Store::Int(oldKey, defaultValue);
 }
 
 void AntiCheat::SetString(const std::string& key, const std::string& value) {

@@ -129,12 +129,13 @@ class CacheGame {
 
   SAVED_AND_TOLD(
       GetSpaceShipIsUnlocked, SetSpaceShipIsUnlocked,
-      Converted("MoKhoa{}1MayBay", "SpaceShipIsUnlocked_{}").For({indexSpaceShip}).AtLeast(indexSpaceShip == 1),
+      Converted("MoKhoa{}1MayBay", "SpaceShipIsUnlocked_{}").For({indexSpaceShip}).AlwaysOneIf(indexSpaceShip == 1),
       int32_t indexSpaceShip)
-  SAVED_AND_TOLD(
-      GetWingManIsUnlocked, SetWingManIsUnlocked,
-      Converted("DaMoKhoaMayBayPhu{}HayChua", "SetWingManIsUnlocked_{}").For({indexWingMan}).AtLeast(indexWingMan == 1),
-      int32_t indexWingMan)
+  SAVED_AND_TOLD(GetWingManIsUnlocked, SetWingManIsUnlocked,
+                 Converted("DaMoKhoaMayBayPhu{}HayChua", "SetWingManIsUnlocked_{}")
+                     .For({indexWingMan})
+                     .AlwaysOneIf(indexWingMan == 1),
+                 int32_t indexWingMan)
   SAVED_AND_TOLD(GetWingIsUnlocked, SetWingIsUnlocked, Guarded("UnlockWing_{}").For({index}), int32_t index)
   SAVED_AND_TOLD(GetSecondaryWeaponIsUnlocked, SetSecondaryWeaponIsUnlocked,
                  Converted("VuKhiThu2MoKhoa{}HayChua", "SetSecondaryWeaponIsUnlocked{}").For({indexSecondaryWeapon}),

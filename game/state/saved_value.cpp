@@ -1,7 +1,5 @@
 #include "game/state/saved_value.h"
 
-#include <algorithm>
-
 #include "engine/data/store.h"
 #include "game/state/anti_cheat.h"
 #include "game/state/state_change.h"
@@ -26,17 +24,17 @@ SavedInt SavedInt::For(std::initializer_list<Part> parts) const {
   return filled;
 }
 
-SavedInt SavedInt::AtLeast(int32_t least) const {
-  SavedInt bound = *this;
-  bound.least_ = least;
-  return bound;
+SavedInt SavedInt::AlwaysOneIf(bool condition) const {
+  SavedInt fixed = *this;
+  fixed.alwaysOne_ = condition;
+  return fixed;
 }
 
 int32_t SavedInt::Get() const {
-  int32_t value = form_ == kPlain     ? Store::Int(key_, fallback_)
-                  : olderKey_.empty() ? AntiCheat::GetInt(key_, fallback_, kFakeNumber)
-                                      : AntiCheat::GetIntConverted(olderKey_, key_, fallback_, kFakeNumber);
-  return std::max(value, least_);
+  if (alwaysOne_) return 1;
+  if (form_ == kPlain) return Store::Int(key_, fallback_);
+  if (olderKey_.empty()) return AntiCheat::GetInt(key_, fallback_, kFakeNumber);
+  return AntiCheat::GetIntConverted(olderKey_, key_, fallback_, kFakeNumber);
 }
 
 void SavedInt::Set(int32_t value) const {

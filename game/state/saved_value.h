@@ -26,8 +26,8 @@ class SavedInt {
     return {kConverted, key, olderKey, fallback};
   }
   SavedInt For(std::initializer_list<Part> parts) const;
-  // Never reads as less.
-  SavedInt AtLeast(int32_t least) const;
+  // If the condition holds, it reads as 1 without consulting the store.
+  SavedInt AlwaysOneIf(bool condition) const;
 
   int32_t Get() const;
   void Set(int32_t value) const;
@@ -42,7 +42,8 @@ class SavedInt {
 
   Form form_;
   std::string key_, olderKey_;
-  int32_t fallback_, least_ = INT32_MIN;
+  int32_t fallback_;
+  bool alwaysOne_ = false;
 };
 
 // Defines a getter and a setter for a saved number, given how it is stored and the parameters of its key.

@@ -50,7 +50,7 @@ void VuroCacheGame::SetCards(const SavedInt& cards, int32_t amount, Text what, T
   cards.SetAndTell(amount, change);
 }
 
-void VuroCacheGame::SetQuietly(const SavedInt& cards, int32_t amount) {
+void VuroCacheGame::SetAndSave(const SavedInt& cards, int32_t amount) {
   cards.Set(amount);
   if (!GameContext::isInGameCampaign) Store::Save();
 }

@@ -73,20 +73,21 @@ class VuroCacheGame {
 
   // --- Cards, which unlock and evolve craft. The change event carries `why` and `where`; typeCard is ignored.
 
-#define CARDS(Read, Write, kept, card, ...)                                                                   \
-  static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); }                                           \
-  static void Write##JorVO(__VA_ARGS__ __VA_OPT__(, ) int32_t amount) { SetQuietly(SavedInt::kept, amount); } \
-  static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t amount, Text why, Text where, Text typeCard = {}) {    \
-    SetCards(SavedInt::kept, amount, #Write, card, why, where);                                               \
+#define CARDS(Read, Write, kept, card, Quietly, ...)                                                       \
+  static int32_t Read(__VA_ARGS__) { return SavedInt::kept.Get(); }                                        \
+  static void Write##JorVO(__VA_ARGS__ __VA_OPT__(, ) int32_t amount) { Quietly(SavedInt::kept, amount); } \
+  static void Write(__VA_ARGS__ __VA_OPT__(, ) int32_t amount, Text why, Text where, Text typeCard = {}) { \
+    SetCards(SavedInt::kept, amount, #Write, card, why, where);                                            \
   }
   CARDS(GetSpaceShipCards, SetSpaceShipCards, Guarded("sothecuamoi{}conphithuyenspace").For({NameOf(type)}),
-        NameOf(type), AircraftTypeEnum type)
+        NameOf(type), SetAndSave, AircraftTypeEnum type)
   CARDS(GetWingmanCards, SetWingmanCards, Guarded("sothecuamoimaybayphu{}conwingmanphithuyen").For({NameOf(type)}),
-        NameOf(type), WingmanTypeEnum type)
-  CARDS(GetWingCards, SetWingCards, Guarded("WingCard_{}").For({NameOf(type)}), NameOf(type), WingTypeEnum type)
-  CARDS(GetSpaceShipGeneralCards, SetSpaceShipGeneralCards, Guarded("tongthechungcuaphithuyen"), "")
-  CARDS(GetWingmanGeneralCards, SetWingmanGeneralCards, Guarded("tongthechungcuamaybayphu"), "")
-  CARDS(GetWingGeneralCards, SetWingGeneralCards, Guarded("WingGeneralCards"), "")
+        NameOf(type), SetAndSave, WingmanTypeEnum type)
+  CARDS(GetWingCards, SetWingCards, Guarded("WingCard_{}").For({NameOf(type)}), NameOf(type), SetAndSave,
+        WingTypeEnum type)
+  CARDS(GetSpaceShipGeneralCards, SetSpaceShipGeneralCards, Guarded("tongthechungcuaphithuyen"), "", SetOnly)
+  CARDS(GetWingmanGeneralCards, SetWingmanGeneralCards, Guarded("tongthechungcuamaybayphu"), "", SetAndSave)
+  CARDS(GetWingGeneralCards, SetWingGeneralCards, Guarded("WingGeneralCards"), "", SetOnly)
 #undef CARDS
 
   // --- The gifts of 30 log-in days.
@@ -146,5 +147,7 @@ class VuroCacheGame {
 
  private:
   static void SetCards(const SavedInt& cards, int32_t amount, Text what, Text craft, Text why, Text where);
-  static void SetQuietly(const SavedInt& cards, int32_t amount);
+  // The JorVO setters of cards. SetAndSave also writes the store to disk, except during a level.
+  static void SetAndSave(const SavedInt& cards, int32_t amount);
+  static void SetOnly(const SavedInt& cards, int32_t amount) { cards.Set(amount); }
 };

@@ -73,6 +73,31 @@ TEST_F(SavedGameTest, EditedValuesReadAsZeroAndAreReported) {
                            "tampered null none c"}));
 }
 
+TEST_F(SavedGameTest, AConvertedKeyThatHoldsTextReadsAsItsDefault) {
+  Store::SetText("b", "many");
+  EXPECT_EQ(AntiCheat::GetIntConverted("old", "b", 3, -7), 3);
+  EXPECT_EQ(AntiCheat::GetInt("b", 3, -7), 3);
+}
+
+TEST_F(SavedGameTest, TheFirstShipAndWingmanAreOwnedWithoutReadingTheStore) {
+  CacheGame::SetSpaceShipIsUnlockedJorVO(1, 0);
+  CacheGame::SetWingManIsUnlockedJorVO(1, 5);
+  Store::SetText("CHECKSUMMoKhoa11MayBay", "edited");
+  EXPECT_EQ(CacheGame::GetSpaceShipIsUnlocked(1), 1);
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(1), 1);
+  EXPECT_EQ(Told(), Lines());
+}
+
+TEST_F(SavedGameTest, OfTheGeneralCardsFromTheServerOnlyTheWingmensAreSavedAtOnce) {
+  VuroCacheGame::SetWingmanGeneralCardsJorVO(1);
+  VuroCacheGame::SetSpaceShipGeneralCardsJorVO(2);
+  VuroCacheGame::SetWingGeneralCardsJorVO(3);
+  Store::Discard();
+  EXPECT_EQ(VuroCacheGame::GetWingmanGeneralCards(), 1);
+  EXPECT_EQ(VuroCacheGame::GetSpaceShipGeneralCards(), 0);
+  EXPECT_EQ(VuroCacheGame::GetWingGeneralCards(), 0);
+}
+
 TEST_F(SavedGameTest, ConvertedNumbersOutOfRangeAreClampedAndLogged) {
   Lines logged;
   int listener = Log::Listen([&](Log::Kind, std::string_view text) { logged.emplace_back(text); });
