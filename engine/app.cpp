@@ -25,7 +25,6 @@ class App {
  public:
   explicit App(const std::string& firstScene) {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
-    Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Window::Open(Program::Mine().title, FittingSize());
@@ -142,8 +141,11 @@ class App {
 
 }  // namespace
 
-int RunApp(const std::string& firstScene) try {
-  App(firstScene).Run();
+int RunApp(const std::string& firstScene, const std::function<void()>& prepare) try {
+  Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
+  App app(firstScene);
+  prepare();
+  app.Run();
   return 0;
 } catch (const std::exception& error) {
   Log::SetOutput(true);

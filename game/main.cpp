@@ -2,6 +2,7 @@
 
 #include "engine/app.h"
 #include "engine/net/network.h"
+#include "game/start/direct_start.h"
 
 // tormek-vashu [--offline] [SCENE]: plays the game, or begins with another scene.
 int main(int count, char** words) {
@@ -12,5 +13,5 @@ int main(int count, char** words) {
     else
       scene = word;
   }
-  return RunApp(scene);
+  return RunApp(scene, [&] { SelectLevelOfScene(scene); });
 }

@@ -15,6 +15,7 @@
 #include "engine/time/time.h"
 #include "game/net/remote_config_fetcher.h"
 #include "game/net/zq_net_main.h"
+#include "game/start/direct_start.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_loader_init.h"
 #include "tools/prepared_save.h"
@@ -91,6 +92,7 @@ void Run(int count, char** words) {
   Hand hand(engine);
   if (!save.empty()) PreparedSave::Load(save);
   if (server) LogIn(hand);
+  SelectLevelOfScene(scene);
   Scenes::Load(scene);
   if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
     throw std::runtime_error("the scene cannot be opened; the lines above say why");

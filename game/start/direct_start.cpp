@@ -1,0 +1,16 @@
+#include "game/start/direct_start.h"
+
+#include <charconv>
+
+#include "game/frame/game_context.h"
+#include "game/state/cache_game.h"
+
+void SelectLevelOfScene(const std::string& scene) {
+  constexpr std::string_view kPrefix = "Level";
+  if (!scene.starts_with(kPrefix)) return;
+  int32_t level = 0;
+  std::string_view suffix = std::from_chars(scene.data() + kPrefix.size(), scene.data() + scene.size(), level).ptr;
+  if (level < 1) return;
+  CacheGame::SetCurrentLevel(level);
+  if (suffix == "Ex") GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Extra;
+}
