@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Checks the rules of the source tree that the compiler can't: floors, and static state that can be reset."""
+"""Checks the rules of the source tree that the compiler can't: floors, resettable static state, portable file names."""
 import re
 import sys
 from pathlib import Path
@@ -44,8 +44,17 @@ def check_statics(path, code):
                 yield f'the static {name} is not listed in STATICS(...); see engine/object/statics.h'
 
 
+def check_file_names():
+    seen = {}
+    for folder in 'content engine game tests'.split():
+        for file in sorted((ROOT / folder).rglob('*')):
+            path = file.relative_to(ROOT).as_posix()
+            if (other := seen.setdefault(path.lower(), path)) != path:
+                yield f'{path}: collides with {other} on a disk that ignores case'
+
+
 def main():
-    faults = []
+    faults = list(check_file_names())
     for file in sorted([*ROOT.glob('engine/*/**/*'), *ROOT.glob('engine/*.*'), *ROOT.glob('game/*/**/*')]):
         if file.suffix not in ('.h', '.cpp', '.inc'):
             continue
