@@ -10,6 +10,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/purse.h"
 #include "game/state/vip_bonus_value.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -102,14 +103,14 @@ void PanelUITop::SetTextLife(int numLife) {
 void PanelUITop::SetTextCoin(int numCoinAdd) {
   numCoinAdd < 0 ? SoundManager::SoundGetCoinBig() : SoundManager::SoundGetCoin(numCoinAdd);
   curCoin += std::max(numCoinAdd, 0);
-  if (numCoinAdd) CacheGame::SetTotalCoin(CacheGame::GetTotalCoin() + numCoinAdd, kWhy, kWhere);
+  if (numCoinAdd) Purse::Add(Purse::Gold, numCoinAdd, kWhy, kWhere);
   Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin()));
 }
 
 void PanelUITop::SetTextGem(int numGemAdd) {
   SoundManager::SoundGetCoinSmall();
   curGem += std::max(numGemAdd, 0);
-  CacheGame::SetTotalGem(CacheGame::GetTotalGem() + numGemAdd, kWhy, kWhere);
+  Purse::Add(Purse::Gem, numGemAdd, kWhy, kWhere);
   Show(lnumGem, GameContext::FormatNumber(CacheGame::GetTotalGem()));
 }
 
@@ -151,7 +152,7 @@ void PanelUITop::ShowCard(const std::string& picture) {
 }
 
 void PanelUITop::SetUiAddEnergy() {
-  CacheGame::SetTotalEnergy(CacheGame::GetTotalEnergy() + 1, kWhy, kWhere);
+  Purse::Add(Purse::Energy, 1, kWhy, kWhere);
   if (!panelUiAddEnergy) return;
   panelUiAddEnergy->SetActive(true);
   hideEnergy_.Stop();

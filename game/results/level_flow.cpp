@@ -124,10 +124,11 @@ void LevelFlow::PressBack() {
 // ---- saving the result
 
 const LevelResult& LevelFlow::SettleVictory() {
-  if (!victory_) {
-    tallied_ = true;
+  tallied_ = true;
+  if (victory_)
+    victory_->AddLateEarnings();
+  else
     victory_ = LevelResult::SettleVictory();
-  }
   return *victory_;
 }
 
@@ -143,7 +144,6 @@ void LevelFlow::Retry() {
   using Campaign = GameContext::TypeLoadPopupSelectCampaign;
   using Endless = GameContext::TypeLoadPopupSelectEndless;
   using Event = GameContext::TypeLoadPopupSelectEvent;
-  Time::SetScale(1);
   switch (GameContext::modeGamePlay) {
     case GameContext::ModeGamePlay::Campaign:
       GameContext::typeLoadPopupSelectCampaign = Campaign::Main_Click_Retry;
@@ -158,7 +158,6 @@ void LevelFlow::Retry() {
 }
 
 void LevelFlow::Leave() {
-  Time::SetScale(1);
   GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::NotShow;
   GameContext::typeLoadPopupSelectEndless = GameContext::TypeLoadPopupSelectEndless::NotShow;
   GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::NotShow;
@@ -184,6 +183,8 @@ bool LevelFlow::IsLeaving() const {
 void LevelFlow::LoadNewSceneFromMain(const std::string& sceneName) {
   if (IsLeaving()) return;
   leaving_ = true;
+  ending_.Stop();  // its later steps could stop game time again
+  Time::SetScale(1);
   if (auto explosions = Const::ExplosionPoolTransform()) explosions->SetActive(false);
   LoadingSceneManager::Instance()->LoadSceneMainUI(sceneName);
 }

@@ -25,7 +25,8 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   // Opens the defeat popup.
   void ShowLose();
-  // The result of the won level. The first call saves it, whatever happens to the popup that shows it.
+  // The result of the won level. The first call saves it, whatever happens to the popup that shows it; later calls add
+  // what was picked up since.
   const LevelResult& SettleVictory();
   // Counts the level as failed, once, however the player leaves it. Leaving from the pause sends the server no report.
   void TallyFailure(bool reported = true);

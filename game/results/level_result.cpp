@@ -63,6 +63,13 @@ const char* PlayedLevel::StarPicture() const {
 
 // ---- quests, achievements and analytics
 
+static void TallyPickUps(int coins, int gems) {
+  FirebaseLogVexnor::LogGoldIn(coins, "Mission", Place());
+  FirebaseLogVexnor::LogGemIn(gems, "Mission", Place());
+  CacheGame::Count(Achievement::GetGold, coins);
+  CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, coins);
+}
+
 void TallyLevel(bool won) {
   const PanelUITop& earned = *PanelUITop::Instance();
   const MainScene& level = *MainScene::Instance();
@@ -73,11 +80,8 @@ void TallyLevel(bool won) {
   } else {
     FirebaseLogVexnor::LogLevelFail();
   }
-  FirebaseLogVexnor::LogGoldIn(earned.curCoin, "Mission", Place());
-  FirebaseLogVexnor::LogGemIn(earned.curGem, "Mission", Place());
+  TallyPickUps(earned.curCoin, earned.curGem);
   FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
-  CacheGame::Count(Achievement::GetGold, earned.curCoin);
-  CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, earned.curCoin);
   CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
   CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
 }
@@ -94,11 +98,13 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 // Uses floats, because in double precision 100 * 0.1f is a little above 10 and would round up to 11.
 static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
 
+// Grants the part of the gold bonus that was not granted yet.
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  int granted = earned.coinBonus;
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
-  if (earned.coinBonus > 0) GrantGold(earned.coinBonus, "Mission");
+  if (earned.coinBonus > granted) GrantGold(earned.coinBonus - granted, "Mission");
   return {earned.curCoin, earned.coinBonus};
 }
 
@@ -140,6 +146,7 @@ LevelResult LevelResult::SettleVictory() {
   TallyLevel(true);
   result.score = EarnedScore();
   result.gold = EarnedGold();
+  result.gems = PanelUITop::Instance()->curGem;
   result.hadStars = level.Stars();
   result.stars = EarnStars(level, result.hadStars);
   if (!level.IsExtra()) {
@@ -148,6 +155,15 @@ LevelResult LevelResult::SettleVictory() {
     ReportLevelEnd(true, stars);
   }
   return result;
+}
+
+void LevelResult::AddLateEarnings() {
+  const PanelUITop& earned = *PanelUITop::Instance();
+  int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems;
+  if (lateCoins || lateGems) TallyPickUps(lateCoins, lateGems);
+  score = EarnedScore();
+  gold = EarnedGold();
+  gems = earned.curGem;
 }
 
 LevelResult LevelResult::SettleDefeat() {

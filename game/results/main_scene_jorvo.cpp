@@ -18,6 +18,12 @@ using enum GameContext::ModeGamePlay;
 
 static void Tell(const std::string& text) { PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false); }
 
+// Waits in real time, because the pause popup may be open.
+static Routine LeaveAfterToast(const char* scene) {
+  co_await RealSeconds(1);
+  LevelFlow::Instance()->LoadNewSceneFromMain(scene);
+}
+
 void MainSceneJorvo::OnEnabled() {
   Messages::Listen(EventName::ClanWar::ClanWarTakeDamage, WhileEnabled(this), &MainSceneJorvo::OnTakeDamage);
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this),
@@ -48,10 +54,6 @@ void MainSceneJorvo::OnDisconnect() {
   auto mode = GameContext::modeGamePlay;
   if (mode != ClanWarBoss && mode != ClanWarCollection) return;
   Tell(ScriptLocalization::notifi_pvp_disconnect_server());
-  if (mode == ClanWarBoss) {
-    ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(false); });
-  } else {
-    CachePvp::winCollection = 0;
-    LevelFlow::Instance()->LoadNewSceneFromMain("Home");
-  }
+  CachePvp::winCollection = 0;
+  Start(LeaveAfterToast(mode == ClanWarBoss ? "ClanWarEndGame" : "Home"));
 }

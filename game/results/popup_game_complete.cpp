@@ -2,7 +2,6 @@
 
 #include "engine/data/random.h"
 #include "engine/draw/particles.h"
-#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
@@ -81,7 +80,6 @@ Routine PopupGameComplete::Land(int n) {
 // Goes to the map, except once after level 3, when it introduces the home screen.
 void PopupGameComplete::ButtonNextLevel() {
   SoundManager::PlayClickButton();
-  Time::SetScale(1);
   LevelFlow& level = *LevelFlow::Instance();
   if (CacheGame::GetFirtSessionGame() != 1 && CacheGame::GetMaxLevel3Difficult() == 4) {
     CacheGame::SetFirtSessionGame(1);

@@ -91,6 +91,7 @@ void PopupGameResult::CallBackFinishVideoAds() {
   fxVideoAds->SetActive(false);
   GrantGold((valueNhanCoin - 1) * result_.gold.total(), fourfold() ? "X4VideoMission" : "X2VideoMission");
   Ref<Label> gold = lNumCoin;
+  Tweens::End(gold);  // the first count-up would end by showing the plain bonus
   Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2,
          [gold](int count) { gold->SetText(GameContext::FormatNumber(count)); })
       .Delay(0.2f)
