@@ -12,7 +12,7 @@
 //   TEST_F(Play, PauseStopsTheLevel) {
 //     Open("Level1");
 //     hand.Wait(5);
-//     hand.Tap("ButtonPause");
+//     hand.Tap("objectButtonPause");
 //     EXPECT_EQ(Time::Scale(), 0);
 //   }
 //

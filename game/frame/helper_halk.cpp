@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
@@ -14,6 +15,24 @@ float Facing(Vec2 direction) { return std::atan2(direction.y, direction.x) / kRa
 void TurnToward(Ref<SceneObject> object, float angle, float speed) {
   float share = std::min(Time::Delta() * speed, 1.f);
   object->SetAngle(object->angle() + AngleBetween(object->angle(), angle) * share);
+}
+
+// The four angles that have fixed results.
+std::optional<Vec2> ExactTurn(Vec2 p, float angle) {
+  Vec2 right{p.y, -p.x};
+  if (angle == 0) return p;
+  if (angle == 90) return right.Normalized();
+  if (angle == 180) return -p;
+  if (angle == 360) return (-right).Normalized();
+  return {};
+}
+
+float AbsoluteTurn(float angle) { return std::abs(angle > 360 ? angle - 360 : angle); }
+
+Vec2 TurnByTangent(Vec2 p, float degrees, Vec2 start) {
+  Vec2 ahead = HelperHalk::GetPointDistanceFromObject(1, p, start);
+  Vec2 aside = HelperHalk::GetPointDistanceFromObject(std::tan(degrees * kRadians), {p.y, -p.x}, ahead);
+  return (aside - start).Normalized();
 }
 
 }  // namespace
@@ -53,21 +72,14 @@ Vec2 HelperHalk::GetPointDistanceFromObject(float distance, Vec2 direction, Vec2
 }
 
 Vec2 HelperHalk::GetDirectionFromAngle(Vec2 p, float angle, Vec2 positionStart) {
-  Vec2 right{p.y, -p.x};
-  if (angle == 0) return p;
-  if (angle == 90) return right.Normalized();
-  if (angle == 180) return -p;
-  if (angle == 360) return (-right).Normalized();
-  float turn = angle > 360 ? angle - 360 : angle;
-  Vec2 ahead = GetPointDistanceFromObject(1, p, positionStart);
-  Vec2 aside = GetPointDistanceFromObject(std::tan(std::abs(turn) * kRadians), right, ahead);
-  return (aside - positionStart).Normalized();
+  if (auto exact = ExactTurn(p, angle)) return *exact;
+  return TurnByTangent(p, AbsoluteTurn(angle), positionStart);
 }
 
 Vec2 HelperHalk::GetDirectionFromAngle_2(Vec2 p, float angle, Vec2 positionStart) {
-  float turn = std::abs(angle > 360 ? angle - 360 : angle);
-  bool exact = angle == 0 || angle == 90 || angle == 180 || angle == 360;
-  return GetDirectionFromAngle(!exact && turn > 90 && turn < 270 ? -p : p, exact ? angle : turn, positionStart);
+  if (auto exact = ExactTurn(p, angle)) return *exact;
+  float turn = AbsoluteTurn(angle);
+  return TurnByTangent(turn > 90 && turn < 270 ? -p : p, turn, positionStart);
 }
 
 Routine HelperHalk::DOLocalRotateQuaternion(float endValue, float speedRotate, Ref<SceneObject> objLookAt,

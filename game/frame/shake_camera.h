@@ -21,6 +21,7 @@ class ShakeCamera : public Singleton<ShakeCamera> {
  private:
   void Shake();
   void FadeFlash();
+  void ResetFlash();
 
   Tween m_camTweener, fading_;
 };

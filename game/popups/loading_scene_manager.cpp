@@ -17,7 +17,6 @@ constexpr float kReady = 0.9f;  // the progress at which the scene is loaded and
 }  // namespace
 
 void Curtain::Open() {
-  fading = this;
   object().KeepAcrossScenes();
   for (Ref<TouchArea>& cover : object().GetAll<TouchArea>()) cover->SetEnabled(false);
   Ref<TweenAlpha> fade = Get<TweenAlpha>();
@@ -30,8 +29,7 @@ void LoadingSceneManager::LoadScene(Ref<SceneObject> panel, const std::string& s
   loadingOpened = true;
   Tweens::EndAll();
   PopupManager::Instance()->HideChatWorldPopup();
-  // A scene that only leads on has no need of a curtain of its own.
-  if (!panel || Curtain::fading) return Scenes::Load(sceneName);
+  if (!panel) return Scenes::Load(sceneName);
   curtain->object().SetActive(true);
   panel->SetActive(true);
   Start(Load(sceneName));

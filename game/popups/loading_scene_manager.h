@@ -5,8 +5,6 @@
 // The backdrop of the loading screen. It survives the scene change, and fades out over the new scene.
 class Curtain : public Behaviour {
  public:
-  static inline Ref<Curtain> fading;
-
   void Open();
 };
 

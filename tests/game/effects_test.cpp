@@ -43,6 +43,9 @@ TEST_F(GameEffects, JitterEndsWhereItBegan) {
   expected.insert(expected.end(), round.begin(), round.end());
   expected.push_back({1, 2});
   EXPECT_EQ(places, expected);
+
+  jitter->Play(1, Jitter::JitterStrength(3), Jitter::JitterDir::Hoz);
+  EXPECT_EQ(shaken->localPosition(), round[0]) << "an unknown strength keeps the last distance";
 }
 
 TEST_F(GameEffects, OpenPopupsWhileTimeIsStopped) {

@@ -261,6 +261,7 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
 // A loop shoots once wherever it starts, then only while the enemy is on screen; also after a respawn.
 TEST_F(Enemies, HoldTheirFireOffScreen) {
   Open("Field");
+  Scenes::Find("zones")->SetActive(false);  // they would take the shots back before they are counted
   auto shotsWithin = [&](double seconds) {
     ZelbObjectPool::Instance()->ReleaseAllBullet();
     hand.Wait(seconds);

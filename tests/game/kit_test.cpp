@@ -21,7 +21,11 @@ TEST(Kit, TurnsDirections) {
                {HelperHalk::GetDirectionFromAngle, 135, {-0.7071f, 0.7071f}},
                {HelperHalk::GetDirectionFromAngle, 180, {0, -1}},
                {HelperHalk::GetDirectionFromAngle, 360, {-1, 0}},
-               {HelperHalk::GetDirectionFromAngle_2, 135, {0.7071f, -0.7071f}}};
+               {HelperHalk::GetDirectionFromAngle_2, 135, {0.7071f, -0.7071f}},
+               {HelperHalk::GetDirectionFromAngle_2, -180, {0, -1}},
+               {HelperHalk::GetDirectionFromAngle_2, -360, {0, 1}},
+               {HelperHalk::GetDirectionFromAngle_2, 540, {0, -1}},
+               {HelperHalk::GetDirectionFromAngle_2, 720, {0, 1}}};
   for (const auto& each : cases) {
     EXPECT_LT(Distance(each.turn({0, 1}, each.angle, {3, 2}), each.result), 1e-3f) << each.angle;
   }

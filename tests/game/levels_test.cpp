@@ -119,6 +119,9 @@ TEST_F(Levels, RunWavesTurnsAndEnemies) {
   Kill(loner);
   hand.Wait(0.5);
   EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
+
+  helpers->StartTurn("help", {});
+  EXPECT_FALSE(Turn("help").Get<FreeTurnPelarqo>()->target) << "a missing target replaces the last one";
 }
 
 // An enemy that dies while it is paused must fly at once when it is next spawned.
@@ -257,8 +260,12 @@ TEST_F(Levels, SlowTheBackgroundAfterTheShipArrives) {
   // Each shake shows the flash, which then disappears.
   Ref<SceneObject> flash = ShakeCamera::Instance()->fxLighObj;
   ShakeCamera::DoShake();
+  hand.Wait(0.3);
+  ShakeCamera::DoShake();
   EXPECT_TRUE(flash->active());
-  hand.Wait(0.8);
+  hand.Wait(0.4);
+  EXPECT_FALSE(flash->active()) << "the second shake does not prolong the first flash";
+  hand.Wait(0.4);
   EXPECT_FALSE(flash->active());
   EXPECT_EQ(ShakeCamera::Instance()->bgShakeObj->localPosition(), Vec2());
 }

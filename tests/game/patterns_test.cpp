@@ -86,6 +86,10 @@ TEST_F(PatternTest, EveryKindFiresItsPattern) {
       {"ZelbPaintShot",
        R"("m_paintDataText": "crown", "m_paintCenterAngle": 180, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)",
        "0: 170 180 190; 0.1: 170 190"},
+      {"ZelbPaintShot",
+       R"("m_paintDataText": "lone_cr", "m_paintCenterAngle": 180, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)",
+       "0: 165 175; 0.1: 175"},
+      {"VexnorLinearShot", R"("m_bulletNum": 3)", ""},  // a player's pattern fires only player bullets
       {"ZelbPaintShot", R"("m_paintDataText": "pair", "m_paintCenterAngle": 180, "m_betweenAngle": 10)", "0: 165 175"},
       {"ZelbLinearLockOnShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90"},
       {"ZelbNwayLockOnShot",

@@ -1,19 +1,24 @@
 #include "engine/data/random.h"
 #include "engine/data/store.h"
+#include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/touch.h"
+#include "game/enemies/patterns/zelb_bullet.h"
 #include "game/levels/data_change_ui.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/results/level_flow.h"
+#include "game/results/popup_revival.h"
 #include "game/state/cache_game.h"
 #include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
@@ -39,6 +44,10 @@ class PlayingTest : public Play {
   static bool Shows(const std::string& name) {
     Ref<SceneObject> found = Scenes::Find(name);
     return found && found->activeInTree();
+  }
+
+  static std::string TextOf(const char* label) {
+    return LevelFlow::Instance()->popupWin->FindPath(label)->Get<Label>()->text();
   }
 
   static void LoseShip() {
@@ -163,7 +172,108 @@ TEST_F(PlayingTest, SettlesAVictoryOnce) {
   EXPECT_EQ(reports, 1);
 }
 
+TEST_F(PlayingTest, AwardsEachStarForItsOwnCondition) {
+  const struct {
+    bool dies;
+    int escaped;
+    const char* stars;
+  } cases[] = {{false, 0, "1,1,1"}, {true, 0, "1,0,1"}, {false, 1, "1,1,0"}};
+  int number = 0;
+  for (const auto& each : cases) {
+    CacheGame::SetCurrentLevel(++number);
+    Open("Level1");
+    hand.Wait(3.2);
+    if (each.dies) Player().Get<PlayerController>()->PlayerDie(false);
+    Level().numEnemyKilled = 5;
+    Level().totalEnemyCanDie = 5 + each.escaped;
+    End(Victory);
+    auto [won, unhurt, thorough] = LevelFlow::Instance()->SettleVictory().stars;
+    EXPECT_EQ(std::to_string(won) + ',' + std::to_string(unhurt) + ',' + std::to_string(thorough), each.stars);
+  }
+}
+
+TEST_F(PlayingTest, ReplayingAnOldLevelKeepsTheHighestOne) {
+  CacheGame::SetMaxLevel("Normal", 5);
+  Open("Level1");
+  End(Victory);
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
+  hand.Wait(0.1);
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 5);
+}
+
+TEST_F(PlayingTest, CountsCoinsThatArriveAfterAnEarlySettling) {
+  Open("Level1");
+  Player().ChangeCoinPercentBonus(0.1f);
+  PanelUITop::Instance()->SetTextCoin(100);
+  End(Victory);
+  engine.Pause(true);
+  engine.Pause(false);
+  int gold = CacheGame::GetTotalCoin();
+  PanelUITop::Instance()->SetTextCoin(50);
+  hand.Wait(8);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 55);
+  EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("GetGold"), 150);
+  EXPECT_EQ(TextOf("lNumCoin"), "150");
+  EXPECT_EQ(TextOf("lCoinBonus"), "+15");
+  EXPECT_EQ(TextOf("btnVideoAdsSpr/price/words"), "+165");
+}
+
+TEST_F(PlayingTest, ShowsTheDoubledGoldOfAVideoTakenDuringTheCountUp) {
+  VuroCacheGame::SetAlreadyPurchasePremiumPack(true);  // skips the video itself
+  Open("Level1");
+  Player().ChangeCoinPercentBonus(0.1f);
+  PanelUITop::Instance()->SetTextCoin(100);
+  End(Victory);
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupWin"); }, 6));
+  hand.Wait(0.6);
+  hand.Tap("popupWin/btnVideoAdsSpr");
+  hand.Wait(3);
+  EXPECT_EQ(TextOf("lNumCoin"), "200");
+  EXPECT_EQ(TextOf("lCoinBonus"), "+20");
+}
+
+TEST_F(PlayingTest, ADisconnectEndsAClanWarFightAfterItsToastEvenWhilePaused) {
+  for (auto [mode, scene] : {std::pair{ClanWarCollection, "Home"}, {ClanWarBoss, "ClanWarEndGame"}}) {
+    GameContext::modeGamePlay = mode;
+    Open("Level1");
+    hand.Wait(3.2);
+    hand.Tap("objectButtonPause");
+    ASSERT_EQ(Time::Scale(), 0);
+    Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
+    hand.Wait(0.9);
+    EXPECT_TRUE(Shows("toast"));
+    EXPECT_FALSE(LevelFlow::Instance()->IsLeaving());
+    hand.Wait(1.2);
+    EXPECT_EQ(Scenes::ActiveName(), scene);
+    EXPECT_FALSE(Shows("curtain"));
+  }
+}
+
 // ---- revival
+
+TEST_F(PlayingTest, SellsNoLifeWithoutEnoughGems) {
+  CacheGame::SetTotalGem(499, "", "");
+  Open("Level1");
+  End(GameOver);
+  hand.Wait(1.2);
+  hand.Tap("popupRevival/gem");
+  EXPECT_TRUE(Shows("popupRevival"));
+  EXPECT_EQ(CacheGame::GetTotalGem(), 499);
+}
+
+TEST_F(PlayingTest, TalliesALossOnceWhenRetryIsPressedTwice) {
+  Open("Level1");
+  int reports = 0;
+  LevelNews::OnEnded.Add([&](const LevelNews::End&) { ++reports; });
+  PanelUITop::Instance()->SetTextCoin(100);
+  End(GameOver);
+  hand.Wait(1.2);
+  auto popup = Scenes::FindFirst<PopupRevival>();
+  popup->ButtonRetry();
+  popup->ButtonRetry();
+  EXPECT_EQ(reports, 1);
+  EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("GetGold"), 100);
+}
 
 TEST_F(PlayingTest, SellsALifeOnce) {
   CacheGame::SetTotalGem(600, "", "");
@@ -241,10 +351,44 @@ TEST_F(PlayingTest, KeepsWhatWasEarnedApartFromWhatWasSpent) {
   counts.SetTextCoin(-20);
   EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 30);
   EXPECT_EQ(counts.curCoin, 50);
+  CacheGame::SetTotalCoin(INT32_MAX - 1, "", "");
+  int nearlyFull = CacheGame::GetTotalCoin();
+  counts.SetTextCoin(5);
+  EXPECT_GE(CacheGame::GetTotalCoin(), nearlyFull) << "gold must not wrap around";
 
   CacheGame::SetNumItemEvent(250);
   for (int i = 0; i < 3; ++i) counts.SetTextResourcesEvents(1);
   EXPECT_EQ(CacheGame::GetNumItemEvent(), 251) << "enough for today";
+}
+
+TEST_F(PlayingTest, EveryBulletReturnsToItsPool) {
+  Open("Level1");
+  hand.Wait(3.2);
+  Player().Aircraft()->ShotWaveCutterGun();
+  Ref<ZelbObjectPool> pool = ZelbObjectPool::Instance();
+  Template enemyShot = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
+      {"name": "shape", "tag": "EnemyBullet", "layer": "EnemyBullet", "CircleCollider": {"radius": 0.1}}]})"));
+  for (float y : {10.f, 16.f})
+    pool->GetBullet(enemyShot, {0, y})->Shot({}, {.speed = 3}, {}, 0);  // far above the screen
+  pool->GetBullet(enemyShot, Player().Aircraft()->position());          // hits the ship, and does not move on
+  int lives = Player().Life();
+  hand.Wait(0.2);
+  EXPECT_EQ(Player().Life(), lives - 1);
+  EXPECT_EQ(pool->GetActiveBulletsList(enemyShot).size(), 0u);
+  EXPECT_GT(pool->GetActiveBulletsList(Template("shots/wave")).size(), 0u);
+  hand.Wait(5);
+  EXPECT_EQ(pool->GetActiveBulletsList(Template("shots/wave")).size(), 0u);
+}
+
+TEST_F(PlayingTest, TheShipStaysOnScreenWhenTheWindowShrinks) {
+  Screen::SetPixels({960, 1280});
+  Open("Level1");
+  hand.Wait(3.2);
+  hand.Drag("300,300", "900,300");
+  EXPECT_GT(Player().Aircraft()->position().x, 4);
+  Screen::SetPixels({720, 1280});
+  hand.Wait(0.1);
+  EXPECT_LT(Player().Aircraft()->position().x, 3.6f);
 }
 
 // ---- pausing

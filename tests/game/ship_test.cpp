@@ -214,6 +214,14 @@ TEST_F(ShipTest, AnInvalidPartnerProfileIsCorrected) {
   EXPECT_EQ(loadout.left.type, WingmanTypeEnum::AutoGatlingGun);
   EXPECT_EQ(loadout.left.rank, Rank::SSS);
   EXPECT_EQ(loadout.left.level, 0);
+  EXPECT_EQ(Loadout::Of("<html>").ship.type, AircraftTypeEnum::BataFD);
+}
+
+TEST_F(ShipTest, RankZeroHasNoSkill) {
+  Fly(AircraftTypeEnum::BataFD, Rank(0), 0);
+  Arrive();
+  EXPECT_EQ(Ship().powerGunActiveSkill(), 0);
+  EXPECT_EQ(Ship().UsingSkillNumber(), 0);
 }
 
 TEST_F(ShipTest, TakesAlongWhatWasBoughtAndFound) {

@@ -12,6 +12,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/panel_coin_gem.h"
+#include "game/start/direct_start.h"
 #include "game/start/init_scene.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
@@ -94,6 +95,18 @@ TEST_F(Start, ScenesChangeBehindTheLoadingScreen) {
   EXPECT_TRUE(Reaches("SelectLevel"));
   EXPECT_FALSE(ended);
   EXPECT_FALSE(LoadingSceneManager::Instance()->loadingOpened);
+
+  LoadingSceneManager::Instance()->LoadSceneMainUI("Home");
+  EXPECT_TRUE(IsOpen("mainUI")) << "also while the last curtain is still fading";
+}
+
+TEST_F(Start, ADirectStartSelectsTheLevelOfItsScene) {
+  for (const char* scene : {"Level4", "LevelTutorial2", "Home"}) SelectLevelOfScene(scene);
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 4);
+  EXPECT_FALSE(GameContext::IsExtraLevel());
+  SelectLevelOfScene("Level3Ex");
+  EXPECT_EQ(CacheGame::GetCurrentLevel(), 3);
+  EXPECT_TRUE(GameContext::IsExtraLevel());
 }
 
 TEST_F(Start, TheMapLeadsIntoALevelAndItsVictoryToTheNext) {

@@ -145,9 +145,10 @@ const char* ZelbPaintShot::Missing() const {
 
 std::vector<std::string> ZelbPaintShot::LoadPaintData() const {
   std::vector<std::string> rows;
-  std::istringstream text(Content::ReadText("patterns/" + m_paintDataText + ".txt"));
+  std::string picture = Content::ReadText("patterns/" + m_paintDataText + ".txt");
+  std::ranges::replace(picture, '\r', '\n');
+  std::istringstream text(picture);
   for (std::string line; std::getline(text, line);) {
-    if (!line.empty() && line.back() == '\r') line.pop_back();
     if (!line.empty() && line[0] != '#') rows.insert(rows.begin(), line);
   }
   if (rows.empty()) Log::Warning("Cannot load paint data because PaintDataText file is empty.");

@@ -32,7 +32,10 @@ Routine ZelbBaseShot::Volley() {
     Ref<ZelbBullet> bullet = GetBullet(position() + flight.offset);
     if (!bullet) break;
     ShotBullet(*bullet, flight);
-    if (!Load(*bullet)) break;
+    if (!Load(*bullet)) {
+      ZelbObjectPool::Instance()->ReleaseBullet(bullet);
+      break;
+    }
     bullet->UpdateMove(waits.Late());  // so that streams and spirals are even at any frame rate
   }
   FiredShot();

@@ -46,7 +46,7 @@ class ZelbBaseShot : public Behaviour {
   virtual float WaitBefore(int i) { return 0; }
   // Sets angle and whatever differs from a plain flight; false leaves bullet i out.
   virtual bool Aim(int i, ZelbFlight& flight) = 0;
-  // Sets up a bullet beyond its flight, such as its damage. Returning false ends the volley.
+  // Sets up a bullet beyond its flight, such as its damage. Returning false takes the bullet back and ends the volley.
   virtual bool Load(ZelbBullet& bullet) { return true; }
 
   Ref<ZelbBullet> GetBullet(Vec2 position);

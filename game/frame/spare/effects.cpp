@@ -60,7 +60,7 @@ void Jitter::Play(int count, JitterStrength strength, JitterDir direction) {
   if (!shouldPlay) return;
   Stop();
   jitterDir = direction;
-  distancePerJitter = kDistances[size_t(strength)];
+  if (size_t(strength) < std::size(kDistances)) distancePerJitter = kDistances[size_t(strength)];
   if (object().activeInTree()) jittering_ = Start(JitterCoroutine(count));
 }
 

@@ -155,18 +155,30 @@ void FreeWavePelarqo::RegisterInstance() {
   }
 }
 
-void FreeWavePelarqo::StartTurn(const std::string& name, Ref<SceneObject> target) {
+Ref<FreeTurnPelarqo> FreeWavePelarqo::IdleTurn(const std::string& name) const {
   auto group = allTurn.find(name);
-  if (group == allTurn.end()) return Log::Error("Không có turn " + name);
-  for (Ref<FreeTurnPelarqo>& turn : group->second) {
-    if (!turn->IsRunning()) return StartTurn(*turn, target);
+  if (group == allTurn.end()) {
+    Log::Error("Không có turn " + name);
+    return {};
+  }
+  for (const Ref<FreeTurnPelarqo>& turn : group->second) {
+    if (!turn->IsRunning()) return turn;
   }
   Log::Error("Hết turn " + name + " tạo thêm turn mới đi");
+  return {};
+}
+
+void FreeWavePelarqo::StartTurn(const std::string& name) {
+  if (auto turn = IdleTurn(name)) StartTurn(*turn);
+}
+
+void FreeWavePelarqo::StartTurn(const std::string& name, Ref<SceneObject> target) {
+  if (auto turn = IdleTurn(name)) StartTurn(*turn, target);
 }
 
 void FreeWavePelarqo::StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target) {
-  if (target) turn.target = target;
-  turn.StartCountDelayTurn();
+  turn.target = target;
+  StartTurn(turn);
 }
 
 }  // namespace Zorvik

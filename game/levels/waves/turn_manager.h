@@ -116,14 +116,19 @@ class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
 // The on-demand turns of a scene, grouped by the names of their objects.
 class FreeWavePelarqo : public DruSingleton<FreeWavePelarqo> {
  public:
-  // Starts the first turn of the group that is not running.
-  void StartTurn(const std::string& name, Ref<SceneObject> target = {});
+  // Starts the first turn of the group that is not running. Without the argument the turn keeps its last target.
+  void StartTurn(const std::string& name);
+  void StartTurn(const std::string& name, Ref<SceneObject> target);
+  void StartTurn(FreeTurnPelarqo& turn) { turn.StartCountDelayTurn(); }
   void StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target);
 
  protected:
   void RegisterInstance() override;
 
  private:
+  // Logs an error and returns nothing when the group is unknown or all its turns are running.
+  Ref<FreeTurnPelarqo> IdleTurn(const std::string& name) const;
+
   std::map<std::string, std::vector<Ref<FreeTurnPelarqo>>> allTurn;
 };
 

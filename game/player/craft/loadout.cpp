@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
@@ -99,6 +100,14 @@ Loadout::Piece<Type> Sent(int type, int kinds, const std::vector<int32_t>& ranks
   return {Type(type), Rank(std::clamp(at(ranks), 1, 6)), std::clamp(at(levels), 0, kTopLevel)};
 }
 
+// An unreadable profile counts as an empty one, so the partner flies the first ship.
+PlayerDataUtil::PlayerProfileData ReadProfile(const std::string& profile) try {
+  return PlayerDataUtil::StringToObject(profile);
+} catch (const DataError& error) {
+  Log::Warning(std::string("The partner's profile cannot be read: ") + error.what());
+  return {};
+}
+
 }  // namespace
 
 Loadout Loadout::ForThisLevel() {
@@ -108,7 +117,7 @@ Loadout Loadout::ForThisLevel() {
 Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
 
 Loadout Loadout::Of(const std::string& profile) {
-  auto sent = PlayerDataUtil::StringToObject(profile);
+  PlayerDataUtil::PlayerProfileData sent = ReadProfile(profile);
   constexpr int kShips = 10, kWingmen = 7, kWings = 3;
   Loadout loadout{
       Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),

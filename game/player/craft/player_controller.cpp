@@ -112,7 +112,7 @@ void PlayerController::PlayerCampaignMove() {
   if (taken && !Input::Touches().empty()) touch = &Input::Touches().front();
   bool stays = touch && touch->phase != Touch::kEnded && touch->phase != Touch::kCancelled;
   currentTouchId = stays ? touch->finger : -1;
-  if (!touch) return;
+  if (!touch) return MoveShipTo(ship_->position());  // the window may have shrunk
   Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
   if (taken)
     lastMousePos = mousePos;  // the ship follows the finger's movement, not its position

@@ -48,6 +48,7 @@ void Aircraft::OnCreated() {
 
 // Adds the rank's skill values and perks to the bonuses that PlayerInit has already applied.
 void Aircraft::OnFirstFrame() {
+  if (rank < ::Rank::C) return;  // an edited save reads as rank 0, which has no skill
   const AircraftSheet& row = AircraftSheet::Get(int(aircraftType));
   ChangeUsingSkillNumber(row.using_skill_number);
   ChangeUsingSkillTime(row.using_skill_time);
@@ -174,7 +175,7 @@ int Aircraft::powerGunActiveSkill() const {
   const AircraftSheet& row = AircraftSheet::Get(int(aircraftType));
   const int32_t powers[] = {row.activevalue_rank_c, row.activevalue_rank_b,  row.activevalue_rank_a,
                             row.activevalue_rank_s, row.activevalue_rank_ss, row.activevalue_rank_sss};
-  int power = powers[size_t(rank) - 1];
+  int power = rank < ::Rank::C ? 0 : powers[size_t(std::min(rank, ::Rank::SSS)) - 1];
   for (float share : skillPowerShares_) power += int(float(power) * share);
   return power;
 }
