@@ -121,13 +121,13 @@ def sector(inner, outer, start, end, steps=8):
 
 
 def across_axis(half):
-    """The whole outline from its right half, told from the top of the axis to its foot."""
+    """The whole outline from its right half, which is listed from the top of the axis to the bottom."""
     right = points(half)
     return right + [(-x, y) for x, y in reversed(right) if x > .01]
 
 
 def normal(a, b):
-    """Where the edge from a to b looks, out of a clockwise outline."""
+    """The outward normal of the edge from a to b of a clockwise outline."""
     length = math.dist(a, b) or 1
     return (b[1] - a[1]) / length, (a[0] - b[0]) / length
 
@@ -138,7 +138,7 @@ def neighbours(outline):
 
 
 def bevelled(shape, depth, radius):
-    """The outline with rounded corners and, point for point, its twin moved inwards by depth."""
+    """The outline with rounded corners, and a copy of it inset by depth, point for point."""
     outline, outer, inner = points(shape), [], []
     if sum(a[0] * b[1] - b[0] * a[1] for a, b, _ in neighbours(outline)) < 0:
         outline.reverse()
@@ -175,7 +175,7 @@ def beyond(outline, x, y, angle):
 # ---- gradients
 
 def fade(colour, *opacities):
-    """One colour growing thinner in even steps."""
+    """Gradient stops of one colour that fade out in even steps."""
     return [(i / (len(opacities) - 1), colour, o) for i, o in enumerate(opacities)]
 
 
@@ -213,7 +213,7 @@ class Art:
         return 'url(#%s)' % self.paints.setdefault((kind, where, text), 'p%d' % len(self.paints))
 
     def slant(self, x1, y1, x2, y2, *stops):
-        """Along a line, in shares of the shape's box."""
+        """A linear gradient, with coordinates in fractions of the shape's box."""
         where = 'x1="%g%%" y1="%g%%" x2="%g%%" y2="%g%%"' % (100 * x1, 100 * y1, 100 * x2, 100 * y2)
         return self.paint('linearGradient', where, stops)
 
@@ -256,7 +256,7 @@ class Art:
         self.layers = outer
 
     def half(self):
-        """Both sides of the axis."""
+        """Mirrors what is drawn inside to both sides of the axis."""
         return self.each('scale(1 1)', 'scale(-1 1)')
 
     def around(self, count, start=0):
@@ -296,7 +296,7 @@ class Art:
         return self.plate(shape, ramp, tone, bevel, corner, paint, **more)
 
     def facets(self, outer, face):
-        """The strips of a bevel, neighbours of one light joined; each with how much it looks up, -1 to 1."""
+        """The strips of a bevel, with equally lit neighbours merged; each with how far it faces up, -1 to 1."""
         strips = []
         for (_, a, b), (_, p, q) in zip(neighbours(outer), neighbours(face)):
             look = round(-normal(a, b)[1] * 8) / 8
@@ -308,7 +308,7 @@ class Art:
         return [(look, top + low[::-1]) for look, top, low in strips]
 
     def keel(self, half, ramp, tone=.6, bevel=2.4, corner=1.2, **more):
-        """A plate across the axis, told by its right half and creased along the middle."""
+        """A symmetric plate, given by its right half and creased along the middle."""
         face = self.plate(across_axis(half), ramp, tone, bevel, corner, **more)
         self.fold(face, 0, 0, 270)
         return face
@@ -351,7 +351,7 @@ class Art:
                   transform='translate(%g %g) rotate(%g) scale(1 %.3g)' % (x, y, turn, squeeze))
 
     def glow(self, x, y, r, colour, strength=.8):
-        """Light in the air, for the light twin alone."""
+        """A glow that is drawn only into the light twin."""
         self.haze(x, y, r, shine(colour, strength), layer='light')
 
     def lamp(self, x, y, r, colour):

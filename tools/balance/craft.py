@@ -71,7 +71,7 @@ SECOND_GUN = 1.5  # a bullet of the second gun (from rank S) relative to one of 
 
 
 def ahead_of(level, ahead):
-    """The head start melts away towards the top, where strength alone decides."""
+    """The head start shrinks towards the top level, where only strength matters."""
     return level + ahead * (1 - level / TOP_LEVEL)
 
 

@@ -262,7 +262,7 @@ growl = instrument({}, dict(up=7), shape=saw, attack=.003, release=.03, fade=.5,
 
 @lru_cache(maxsize=None)
 def bell(pitch, seconds, strength, before):
-    """Glass: a sine shaken by a higher one whose grip soon loosens, and two overtones out of tune."""
+    """A glassy bell: FM with a quickly decaying modulator, and two detuned overtones."""
     t = time_line(2.2)
     f = 2 * np.pi * hertz(pitch) * t
     shake = 1.1 * strength * np.exp(-t / .25) * np.sin(2 * f) + .25 * np.exp(-t / .05) * np.sin(7.01 * f)
@@ -317,7 +317,7 @@ shaker = noise(.12, 5500, 12000, 4) * envelope(time_line(.12), .04, .02, .07, .0
 
 
 def wind(seconds):
-    """It climbs and swells towards the next part."""
+    """A riser: noise that climbs and swells towards the next part."""
     t = time_line(seconds)
     height = 9 + 4 * t / seconds  # in octaves above 1 Hz, so from 500 Hz to 8 kHz
     bands = sum(noise(seconds, 2 ** k, 2 ** (k + .5), k) * np.exp(-(2 * (height - k)) ** 2) for k in range(8, 14))
@@ -426,7 +426,7 @@ class Part:
 # ---------------------------------------------------------------- mix
 
 def convolve(sound, answer):
-    """Round the ring, so that a tail at the end is heard at the beginning."""
+    """Circular convolution, so that a tail at the end of the loop is heard at its beginning."""
     count = sound.shape[-1]
     return np.fft.irfft(np.fft.rfft(sound) * np.fft.rfft(answer, count), count)
 
@@ -446,7 +446,7 @@ def loudness(sound):
 
 
 def overdrive(sound, amount):
-    """Bends the wave at twice the rate, so that its new harmonics don't fold back."""
+    """Distorts at twice the sample rate, so that the new harmonics don't alias."""
     count = sound.shape[-1]
     sound = sound / np.sqrt(np.mean(sound[np.abs(sound) > 1e-3] ** 2))
     fine = np.tanh(amount * 2 * np.fft.irfft(np.fft.rfft(sound), 2 * count))
@@ -454,7 +454,7 @@ def overdrive(sound, amount):
 
 
 def hall(seconds):
-    """How a great room answers a clap: noise that dies away, the treble first."""
+    """The impulse response of a large hall: decaying noise that loses its treble first."""
     t = time_line(seconds * 1.3)
     bands = ((180, 900, 1), (900, 3000, .8), (3000, 9000, .5))
     sound = np.array([sum(noise(seconds * 1.3, low, high, side + low) * 10 ** (-3 * t / seconds / life)
@@ -465,7 +465,7 @@ def hall(seconds):
 
 
 def echoes(sound, gap):
-    """Answers from the left and the right in turn, each softer and duller."""
+    """A ping-pong delay, each repeat softer and duller."""
     heard, centre = np.zeros_like(sound), sound.mean(axis=0)
     for count in range(1, 7):
         centre = through(centre, tone_control(250, 4500))
@@ -476,7 +476,7 @@ def echoes(sound, gap):
 
 
 def room_for_kicks(song):
-    """1 at each kick, falling to 0 before the next."""
+    """The sidechain envelope: 1 at each kick, falling to 0 before the next."""
     marks = np.zeros(song.length)
     marks[song.kicks] = 1
     t = time_line(.3)
@@ -485,7 +485,7 @@ def room_for_kicks(song):
 
 
 def set_in_place(part, dips):
-    """A track with its tone, its loudness and its way of making way."""
+    """A track with its equalisation, loudness and ducking applied."""
     sound = overdrive(part.track, part.drive) if part.drive else part.track
     sound = through(sound, tone_control(part.low, part.high, part.bells))
     return sound * 10 ** ((part.level - 20 - loudness(sound)) / 20) * (1 - part.duck * dips)
@@ -504,7 +504,7 @@ def mix(song):
 
 
 def master(sound):
-    """Leaves room where the effects speak, sets the loudness and catches the peaks."""
+    """Lowers the frequencies that the effects use, sets the loudness and limits the peaks."""
     sound = through(sound, tone_control(28, 15000, [(3200, -4, .8), (11000, 4, 1.2)]))
     for _ in range(2):
         sound = limit(sound * 10 ** ((-16 - loudness(sound)) / 20), .72)

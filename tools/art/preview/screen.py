@@ -21,7 +21,7 @@ def letters(weight, height):
 
 
 def wide(words, height, weight='bold'):
-    """How wide words will stand."""
+    """The width of a text."""
     library, opened = letters(weight, height)
     width, tall = ctypes.c_int(), ctypes.c_int()
     library.TTF_SizeUTF8(opened, words.encode(), ctypes.byref(width), ctypes.byref(tall))
@@ -32,7 +32,7 @@ class Screen(Scene):
     """A picture laid together from the elements. A place is an element's middle."""
 
     def behind(self, name, without='-'):
-        """Another picture as the ground, without the drawings of these names; words are called text."""
+        """Uses another picture as the background, without the drawings of these names; "text" removes its words."""
         entries = json.loads((OUT / (name + '.json')).read_text())['draw']
         self.entries += [entry for entry in entries if not re.match(without, entry.get('svg', 'text'))]
 
@@ -74,7 +74,7 @@ class Screen(Scene):
         self.pair(item, 38, amount, x, y, 28, '#ffe9b8' if plate == 'price' else WORDS)
 
     def choices(self, choices, y, height=88, size=26, width=592):
-        """Further ways to go, side by side and equally quiet."""
+        """A row of secondary buttons."""
         step = (width + 14) / len(choices)
         for k, (sign, words) in enumerate(choices):
             x = 360 + step * (k - (len(choices) - 1) / 2)
@@ -141,7 +141,7 @@ class Screen(Scene):
             self.sign('lock', x, y - 12, size * .44)
 
     def purse(self, amounts, x, y=48):
-        """Gold and gems, and the way to more."""
+        """The currency bar: gold and gems, with their buy buttons."""
         for k, (item, amount) in enumerate(amounts):
             left = x + 206 * k
             self.draw('ui_pill', left + 97, y, 194, 48)
@@ -205,7 +205,7 @@ class Lists(Screen):
         self.text('%s %s' % (name.capitalize(), step), x, y + 34, 20, LEAGUES[name](tone), 'center')
 
     def score(self, amount, x, y, size=26):
-        """By its right edge."""
+        """A score, right-aligned."""
         self.text(amount, x, y, size, align='right')
         self.sign('star', x - wide(amount, size) - size * .7, y, size, YELLOW)
 
@@ -217,7 +217,7 @@ class Lists(Screen):
             self.text(line, x, y + k * height * 1.3, height, colour, weight='regular')
 
     def bubble(self, words, x, y, own=False):
-        """What somebody says, by its upper outer corner. Returns where it ends."""
+        """A chat bubble, placed by its upper outer corner. Returns where it ends."""
         said = wrap(words, 24, 400)
         width, height = max(wide(line, 24, 'regular') for line in said) + 40, 31 * len(said) + 26
         left = x - width if own else x
