@@ -13,7 +13,7 @@ struct FirebaseLogVexnor {
   static void LogLevelFail();
   static void LogLevelComplete();
   static void LogUserDead(Text waveName);
-  // In any mode, when that is the current level.
+  // Logged in any mode, when the current level has that number.
   static void LogLevelCompleteLv5();
   static void LogLevelCompleteLv10();
   static void LogTimePlayLevel(Text level, int seconds);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/locale/texts.h"
-#include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/state/craft_entry.h"
 #include "game/state/get_card_in_box.h"
@@ -159,15 +158,6 @@ const std::map<std::string, int32_t>& TormekMail::ItemIndex() {
     return keys;
   }();
   return index;
-}
-
-void GameContext::AddGiftToPlayer(const std::string& giftType, int32_t numGift, bool displayImmediately,
-                                  const std::string& why, const std::string&) {
-  Reward gift(giftType, numGift);
-  Reward given = gift.Grant(why, displayImmediately ? Reward::Shown::Now : Reward::Shown::Later);
-  numItemPopupItemReward = gift.IsCardBox() ? given.amount : numGift;
-  if (given || gift.IsCardBox()) typeItemPopupItemReward = given.popupKind();
-  if (given && !given.currency() && !given.card()) SoundManager::PlayClickButton();
 }
 
 std::string GameContext::getNameSpriteGift(const std::string& typeGift) {

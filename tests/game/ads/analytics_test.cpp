@@ -112,6 +112,15 @@ TEST_F(AnalyticsTest, ChangesOfGoodsAreLoggedWithoutACurrencyBar) {
   EXPECT_TRUE(events[2].ends_with(R"(typeCard="BataFD")")) << events[2];
 }
 
+TEST_F(AnalyticsTest, AGoldGiftThatBypassesTheBarIsLogged) {
+  Analytics::Initialize();
+  GameContext::AddGiftToPlayer("Gold", 5, false, "Chest", "map");
+  GameContext::AddGiftToPlayer("Gold", 6, true, "Chest", "map");
+  std::vector<std::string> events = Device::Take("event GoldIn");
+  ASSERT_EQ(events.size(), 1u);
+  EXPECT_NE(events[0].find(R"(value="5" why="Chest")"), std::string::npos);
+}
+
 TEST_F(AnalyticsTest, ReadsTheListOfAdNetworks) {
   AdStandIn::Instance()->networks = "Vungle;01;a;;MyAdMob;1;b;Unknown;1;c;rest";
   Lines networks;
