@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
+#include "game/rewards/login/login_calendars.h"
 #include "game/state/cache_game.h"
 #include "game/state/craft_entry.h"
+#include "game/state/today.h"
+#include "game/state/vuro_cache_game.h"
 
 // A player who has come some way, for plays and pictures: a file of tests/content/saves, written into the saved game.
 struct PreparedSave {
@@ -16,7 +19,10 @@ struct PreparedSave {
   int32_t gold = 0, gems = 0, energy = 0;
   int32_t level = 1;  // the highest of the campaign that is open
   std::vector<Craft> ships, wingmen, wings;
-  FIELDS(gold, gems, energy, level, ships, wingmen, wings)
+  int32_t loginGifts = 0;                       // claimed before today: seven of the first calendar, then the second
+  std::map<std::string, int32_t> quests;        // today's, with their counters
+  std::map<std::string, int32_t> achievements;  // counters
+  FIELDS(gold, gems, energy, level, ships, wingmen, wings, loginGifts, quests, achievements)
 
   static void Load(const std::string& name) {
     FromJson<PreparedSave>(*Content::ReadJson("saves/" + name + ".json")).Write();
@@ -37,5 +43,20 @@ struct PreparedSave {
         craft.SetLevel(each.level);
       }
     }
+    WriteRewards();
+  }
+
+  void WriteRewards() const {
+    CacheGame::SetTotalDayLogin(std::min(loginGifts, SevenDays::kDays));
+    for (int32_t day = 1; day <= SevenDays::DaysCounted(); ++day)
+      CacheGame::SetStatusClaimDailyLogin(day, SevenDays::Claimed);
+    CacheGame::SetClaimedAllGiftDailyLogin(loginGifts >= SevenDays::kDays);
+    VuroCacheGame::SetRewardIndexOf30Days(std::max(loginGifts - SevenDays::kDays, 0) + 1);
+    if (!quests.empty()) CacheGame::SetDateOpenDailyQuest(Today());
+    for (const auto& [name, count] : quests) {
+      CacheGame::SetItemDailyQuestChooseShow(name, 1);
+      CacheGame::SetNumberDailyQuestAchieved(name, count);
+    }
+    for (const auto& [name, count] : achievements) CacheGame::SetNumberAchievementAchieved(name, count);
   }
 };

@@ -11,6 +11,7 @@
 #include "game/popups/back_steps.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/reward_buttons.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(HomeScene)
@@ -55,6 +56,7 @@ void HomeScene::OnFrame() {
       Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
       Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
+      {RewardButtons::IsAnyOpen, RewardButtons::CloseTopmost},
       Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
       {[] { return true; }, [] { Own::Instance()->ShowExitGamePopup(); }},
   };

@@ -9,6 +9,8 @@ struct SCBuyRoyaltyPack;
 struct SCClanWarTakeDamage;
 struct SCGetRoyaltyPackInfo;
 struct SCGiftcode;
+struct SCPvPSessionRewardedClaim;
+struct SCCoopPvPSeasonRewardedClaim;
 struct SCMyRandomShop;
 struct SCMyShop;
 struct SCRandomShopBuyItem;
@@ -180,7 +182,7 @@ MESSAGE(StartGamePVP)
 MESSAGE(InvitePVP)
 MESSAGE(InvitePVPConfirm)
 MESSAGE(SessionRewardedInfo)
-MESSAGE(SessionRewardedClaim)
+MESSAGE(SessionRewardedClaim, SCPvPSessionRewardedClaim)
 MESSAGE(CoopRoomInfo)
 MESSAGE(CSCoopPVPInvite)
 MESSAGE(SCCoopPVPInvite)
@@ -196,7 +198,7 @@ MESSAGE(StartGamePVP2v2)
 MESSAGE(SCCoopPvPRematch)
 MESSAGE(CoopPvPTournamentInfo)
 MESSAGE(CoopPvPSeasonRewardedInfo)
-MESSAGE(CoopPvPSeasonRewardedClaim)
+MESSAGE(CoopPvPSeasonRewardedClaim, SCCoopPvPSeasonRewardedClaim)
 MESSAGE(CoopPvPEnemyDie)
 }  // namespace PVP
 

@@ -11,7 +11,6 @@ RELAY_MESSAGE(SCRoyaltyPackOpenChest, EventName::RoyaltyPack::RoyaltyPackOpenChe
 RELAY_MESSAGE(SCMyRandomShop, EventName::RandomShop::MyRandomShop)
 RELAY_MESSAGE(SCRandomShopBuyItem, EventName::RandomShop::RandomShopBuyItem)
 RELAY_MESSAGE(SCRandomShopReset, EventName::RandomShop::RandomShopReset)
-RELAY_MESSAGE(SCGiftcode, EventName::UIHome::GiftCode)
 BIND_MESSAGE(SCMyShop)
 BIND_MESSAGE(SCShopReset)
 BIND_MESSAGE(SCVip)

@@ -34,10 +34,13 @@ void ElementItemInfo::Fill(const Reward& reward, bool isValuable, bool needEvent
     lQuantity->object().SetActive(reward.ShowsAmount());
     lQuantity->SetText(GameContext::FormatNumber(reward.amount));
   }
-  if (sIcon) {
-    float drop = reward.ShowsAmount() ? 0 : iconDrop;
-    sIcon->object().SetLocalPosition(sIcon->object().localPosition() + Vec2{0, std::exchange(dropped_, drop) - drop});
-  }
+  if (sIcon && fillWithIcon) PlaceIcon(!reward.ShowsAmount());
+}
+
+void ElementItemInfo::PlaceIcon(bool alone) {
+  if (!iconPlace_) iconPlace_ = sIcon->object().localPosition();
+  sIcon->object().SetLocalPosition(alone ? Vec2{} : *iconPlace_);
+  sIcon->object().SetLocalScale(alone ? 1.35f : 1);
 }
 
 void ElementItemInfo::UpdateQuantity(int32_t quantity) {

@@ -23,11 +23,12 @@ class ElementItemInfo : public Behaviour {
 
  private:
   void Fill(const Reward& reward, bool isValuable, bool needEventIcon);
+  void PlaceIcon(bool alone);
 
   Ref<UISprite> sIcon;
   Ref<Label> lQuantity, lName;
   Ref<SceneObject> sIconEventTag, isValueableEffect, claimed;
-  float iconDrop = 12;  // how far the icon moves down while no amount stands below it
+  bool fillWithIcon = true;  // an icon without an amount below it grows and moves to the middle
 
   // A cell whose reward is fixed by its layout.
   bool useEditor = false;
@@ -35,9 +36,9 @@ class ElementItemInfo : public Behaviour {
   int32_t inputQuantity = 0;
 
   Reward reward_;
-  float dropped_ = 0;
+  std::optional<Vec2> iconPlace_;  // in the layout
 
-  FIELDS(sIcon, lQuantity, lName, sIconEventTag, isValueableEffect, claimed, iconDrop, useEditor, itemInfoType,
+  FIELDS(sIcon, lQuantity, lName, sIconEventTag, isValueableEffect, claimed, fillWithIcon, useEditor, itemInfoType,
          inputQuantity)
   OPERATIONS(OnClickItem)
 };

@@ -13,10 +13,6 @@ void PopupManagerPelar::SetDataCardPackPopup(int32_t, int32_t) {}
 void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop) { ShowShopPopup(); }
 void PopupManagerPelar::ShowPackInPopup(TypePackShowInPopup3Pack) { Show3PackPopup(); }
 
-// ---- rewards
-
-void PopupManagerPelar::ShowQAPopup() { Show("POPUP_QA"); }
-
 // ---- map
 
 void PopupManagerPelar::ShowSelectLevelPopup() { Show("POPUP_SELECT_LEVEL"); }

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/data/store.h"
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
-#include "engine/object/scene.h"
 #include "engine/ui/tweens.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
+#include "game/net/net_manager.h"
+#include "game/net/pvp_util.h"
+#include "game/net/reward_messages.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/save_together.h"
 
 COMPONENT(PopupClaim)
 
@@ -65,6 +67,13 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
   PopupManager::Instance()->ShowWaitingClaim();
 }
 
+void PopupClaim::OnEnabled() {
+  Messages::Listen(EventName::PVP::SessionRewardedClaim, WhileEnabled(this), &PopupClaim::OnSessionRewardedClaim);
+  Messages::Listen(EventName::PVP::CoopPvPSeasonRewardedClaim, WhileEnabled(this),
+                   &PopupClaim::OnCoopPvPSeasonRewardedClaim);
+  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), &PopupClaim::OnDisconnect);
+}
+
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
   stage_ = Stage::Offered;
@@ -83,7 +92,46 @@ void PopupClaim::ShowFirst() {
 void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
-  Grant();
+  if (waiting_.front().rewardFromPVP || waiting_.front().rewardFromPVP2v2)
+    AskServer();
+  else
+    Grant();
+}
+
+void PopupClaim::AskServer() {
+  stage_ = Stage::AskingServer;
+  if (!NetManager::IsOnline())
+    OnDisconnect();
+  else if (waiting_.front().rewardFromPVP)
+    CSPvPSessionRewardedClaim{}.Send();
+  else
+    CSCoopPvPSeasonRewardedClaim{}.Send();
+}
+
+void PopupClaim::OnSessionRewardedClaim(const SCMessage& answer) {
+  if (stage_ == Stage::AskingServer && waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
+}
+
+void PopupClaim::OnCoopPvPSeasonRewardedClaim(const SCMessage& answer) {
+  if (stage_ == Stage::AskingServer && !waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
+}
+
+void PopupClaim::OnSeasonAnswer(const SCMessage& answer) {
+  if (answer.status == SCMessage::SUCCESS)
+    Grant();
+  else
+    Refuse(Label::Literal(answer.message));
+}
+
+// The answer won't come. The server offers an unclaimed season reward again.
+void PopupClaim::OnDisconnect() {
+  if (stage_ == Stage::AskingServer) Refuse(ScriptLocalization::notifi_pvp_disconnect_server());
+}
+
+void PopupClaim::Refuse(const std::string& reason) {
+  if (auto toasts = PopupManagerPelar::Instance()) toasts->ShowTextNotifiToast(reason, false, 1.5f);
+  waiting_.pop_front();
+  Close();
 }
 
 void PopupClaim::Grant() {
@@ -92,7 +140,8 @@ void PopupClaim::Grant() {
   stage_ = Stage::Granted;
   title->SetActive(false);
   confirm->SetActive(false);
-  Store::Transaction([&] { GrantLines(claim.promotions, claim.why); });
+  SaveTogether([&] { GrantLines(claim.promotions, claim.why); });
+  PopupManager::Instance()->Start(ReportLater(claim.why));
   if (stage_ == Stage::Granted) Start(Leave());  // unless a listener has brought the next list already
 }
 
@@ -103,6 +152,13 @@ Routine PopupClaim::Leave() {
   Get<TweenAlpha>()->PlayReverse();
   co_await RealSeconds(0.15);
   Close();
+}
+
+// Runs on the manager, which outlives both the popup and the scene.
+Routine PopupClaim::ReportLater(std::string why) {
+  co_await RealSeconds(3);
+  PvpUtil::SendUpdatePlayer(why, "");
+  if (why == "SeasonReward ClanWar") CSClanWarInfo{}.Send();
 }
 
 void PopupClaim::Close() {

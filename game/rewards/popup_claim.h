@@ -5,7 +5,9 @@
 #include "game/popups/reward_cards.h"
 #include "game/state/tormek_mail.h"
 
+namespace ZQNet {
 struct SCMessage;
+}
 
 // Shows a list of rewards from the server and grants it when the player confirms. Lists that arrive in the meantime
 // wait their turn, also across a change of scene. Everybody opens it through PopupManager::ShowClaimPopup.
@@ -19,6 +21,7 @@ class PopupClaim : public Behaviour {
   static bool IsAnyWaiting() { return !waiting_.empty(); }
 
   void GetRewardConfirm();
+  void OnEnabled() override;
   void OnDisabled() override { stage_ = Stage::Closed; }
 
  private:
@@ -30,7 +33,9 @@ class PopupClaim : public Behaviour {
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
   void AskServer();
-  void OnSeasonAnswer(const SCMessage& answer);
+  void OnSessionRewardedClaim(const ZQNet::SCMessage& answer);
+  void OnCoopPvPSeasonRewardedClaim(const ZQNet::SCMessage& answer);
+  void OnSeasonAnswer(const ZQNet::SCMessage& answer);
   void OnDisconnect();
   void Refuse(const std::string& reason);
   void Grant();

@@ -44,6 +44,9 @@ NAMES = {
     **{'item_lw_coin%d' % size: 'item_Coins%d' % size for size in (1, 2, 3)}, '3gem': 'item_Gems',
     'item_lw_pwup': 'item_PowerUp', 'item_lw_ENG': 'item_ActiveSkill', 'item_lw_life': 'item_Life',
     'item_lw_card': 'item_CardBox', 'LW_enegys_item': 'item_Energy',
+    'dailygift_BG1': 'ui_cell_done', 'bar_achievement_fill': 'ui_bar_blue', 'bar_achievement_fill2': 'ui_bar_gold',
+    **{'achie_itemBG_%d' % tier: 'ui_row' + look
+       for tier, look in enumerate(('', '', '', '_3', '_3', '_2', '_2', '_1', '_done'), 1)},
     # skills
     'Skill9': 'skill_batafd', 'Skill10': 'skill_skywraith', 'Skill11': 'skill_furyofares', 'Skill12': 'skill_macbird',
     'Skill13': 'skill_twilightx', 'Skill19': 'skill_starbomb', 'Skill21': 'skill_iceshard',
@@ -66,7 +69,8 @@ NAMES = {
        for name in ('Normal', 'Hard', 'Hell') for k in (1, 2, 3) for end, state in CHESTS},
     **{'Box_Extra' + end: 'chest_extra_' + state for end, state in CHESTS},
     **{'icon_box%d%s' % (k, end): 'chest_%s_%s' % (kind, state) for k, kind in
-       ((1, 'normal'), (2, 'extra'), (3, 'hard'), (5, 'hell')) for end, state in (('', 'shut'), ('_x', 'empty'))},
+       ((1, 'normal'), (2, 'extra'), (3, 'hard'), (5, 'hell'))
+       for end, state in (('', 'ready'), ('_x', 'shut'), ('_d', 'empty'))},
     # the shop: tiles of doubled and of ordinary packs, VIP badges from 0 for level 1, marks of VIP benefits
     'IAP_itemBG3': 'ui_cell_sale_gold', 'IAP_itemBG4': 'ui_cell_sale_gem',
     'IAP_itemBG2': 'ui_cell_owned', 'IAP_itemBG4_2': 'ui_cell_owned',

@@ -148,9 +148,9 @@ def lucky_box(name):
         draw(a, name)
         a.save(4)
     a = Art('box_%s_shine' % name, 520, 440, (-260, -440), scale=.5, add=True)
-    for spread, opacity in ((250, .16), (200, .2), (150, .26), (100, .34)):
-        a.fill([(-spread * .2 - 70, 0), (spread * .2 + 70, 0), (spread, -440), (-spread, -440)],
-               a.down(*fade(light, 0, .12, .45, 1)), opacity=opacity)
+    for spread in range(70, 256, 8):  # many thin layers: a few would show as stripes
+        a.fill([(-spread * .3 - 46, 0), (spread * .3 + 46, 0), (spread, -440), (-spread, -440)],
+               a.down(*fade(light, 0, .12, .45, 1)), opacity=.045)
     a.save()
     a = item('Box' + name.title(), bounce=bounce)
     with a.each('scale(.33)'):

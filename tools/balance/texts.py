@@ -22,7 +22,7 @@ DAILY_LOGIN = (("Gold", 1000), ("PowerUp", 2), ("Gem", 30), ("Life", 2), ("Gold"
 DAILY_QUESTS = (
     ("GetGold", 1, 600, 2500), ("UseTimeSphere", 2, 2, 8), ("UsePowerUp", 3, 2, 6), ("KillBoss", 4, 1, 3),
     ("PassLevel", 5, 2, 6), ("KillEnemy", 6, 120, 500), ("PlayPvp", 7, 1, 4), ("WinPvp", 8, 1, 3),
-    ("PlayEndless", 9, 1, 3), ("LuckyWheel", 10, 1, 3),
+    ("PlayEndless", 9, 1, 3), ("LuckyWheel", 10, 1, 2),
 )
 
 # Prize, amount, chance of 100. A card box shows no amount. The first eight make a wheel of their own.

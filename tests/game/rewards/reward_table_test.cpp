@@ -1,3 +1,4 @@
+#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/draw/picture.h"
 #include "engine/object/template.h"
@@ -6,6 +7,7 @@
 #include "game/state/config_loader_init.h"
 #include "game/state/get_card_in_box.h"
 #include "game/state/reward.h"
+#include "game/state/serializable_set.h"
 #include "game/state/tormek_mail.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/play.h"
@@ -125,6 +127,19 @@ TEST_F(RewardTableTest, EveryItemHasItsPictureAndTexts) {
   EXPECT_EQ(TormekMail::GetSpriteName(6, 8), "hangar_main_xmas_1");
   for (auto [key, value] : {std::pair{27, 2}, {6, 10}, {6, -1}, {43, 0}})
     EXPECT_EQ(TormekMail::GetSpriteName(key, value), "");
+}
+
+TEST_F(RewardTableTest, ARollThatNoRowReachesGivesNothing) {
+  GameContext::AddGiftToPlayer("BoxCard1", 1, true, "", "");
+  std::vector<int32_t> before = EverythingOwned();
+  SerializableSet set = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
+  for (RateCardBoxSheet& row : *set.RateCardBoxs) row.BoxCard1 = 0;
+  Deserializer::Clear();
+  Deserializer::Deserialize(set);
+  GameContext::AddGiftToPlayer("BoxCard1", 1, true, "", "");
+  EXPECT_EQ(GameContext::typeItemPopupItemReward, Reward::PopupKind::unknown);
+  EXPECT_EQ(GameContext::numItemPopupItemReward, 0);
+  EXPECT_EQ(EverythingOwned(), before);
 }
 
 TEST_F(RewardTableTest, ACardBoxCanBeDrawnWithoutGrantingIt) {

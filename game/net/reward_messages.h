@@ -1,0 +1,24 @@
+#pragma once
+#include "game/net/message.h"
+
+// The claims of a season's reward, one against one and two against two. The replies are posted on the event bus
+// whatever their status, under EventName::PVP.
+
+struct CSPvPSessionRewardedClaim : CSMessage {
+  CLIENT_MESSAGE("pvp_session_rewarded_claim")
+};
+struct SCPvPSessionRewardedClaim : SCMessage {
+  SERVER_MESSAGE("pvp_session_rewarded_claim")
+};
+
+struct CSCoopPvPSeasonRewardedClaim : CSMessage {
+  CLIENT_MESSAGE("coop_pvp_season_rewarded_claim")
+};
+struct SCCoopPvPSeasonRewardedClaim : SCMessage {
+  SERVER_MESSAGE("coop_pvp_season_rewarded_claim")
+};
+
+// Asks for the state of the clan war, which changes when its season reward is claimed.
+struct CSClanWarInfo : CSMessage {
+  CLIENT_MESSAGE("clan_war_info")
+};

@@ -1,0 +1,68 @@
+#include "game/rewards/login/popup_thirty_days_login.h"
+
+#include "engine/object/template.h"
+#include "engine/ui/tweens.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/login/login_calendars.h"
+
+COMPONENT(ThirtyDaysItem)
+COMPONENT(ThirtyDaysRewardPanel)
+COMPONENT(PopupThirtyDaysLogin)
+
+void ThirtyDaysItem::InitData(int32_t day, bool canClaim) {
+  bool claimed = day < ThirtyDays::NextDay();
+  lTitle->SetText(Filled(ScriptLocalization::day_dailyLogin(), "number_day", std::to_string(day)));
+  elementItemInfo->Show(ThirtyDays::GiftOf(day), ThirtyDays::IsValuable(day) && !claimed);
+  elementItemInfo->SetClaimed(claimed);
+  sCurrentSprite->SetActive(canClaim && day == ThirtyDays::NextDay());
+}
+
+void ThirtyDaysRewardPanel::Show(const Reward& gift, bool isValuable) {
+  object().SetActive(true);
+  Get<TweenAlpha>()->Restart();
+  cards->Deal(1);
+  cards->Set(0, gift, isValuable);
+  SoundManager::PlayGameWinPopup();
+}
+
+void ThirtyDaysRewardPanel::OnClickBtnConfirm() {
+  SoundManager::PlayClickButton();
+  object().SetActive(false);
+}
+
+void PopupThirtyDaysLogin::CheckToAutoShowPopup() {
+  if (isShowed || ThirtyDays::IsTheSameDay()) return;
+  isShowed = true;
+  PopupManagerPelar::Instance()->ShowThirtyDaysPopup();
+}
+
+void PopupThirtyDaysLogin::Refresh() {
+  canClaim_ = !ThirtyDays::IsTheSameDay();
+  sBtnClaim->Set(canClaim_);
+  while (days->childCount() < ThirtyDays::kDays) Instantiate("rewards/calendar_day", days);
+  for (int32_t day = 1; day <= ThirtyDays::kDays; ++day)
+    days->child(day - 1)->Get<ThirtyDaysItem>()->InitData(day, canClaim_);
+}
+
+void PopupThirtyDaysLogin::OnClickBtnClaim() {
+  SoundManager::PlayClickButton();
+  if (!canClaim_ || ThirtyDays::IsTheSameDay()) {
+    return PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::popup_30_days_already_earned(), false,
+                                                              1.5f);
+  }
+  bool valuable = ThirtyDays::IsValuable(ThirtyDays::NextDay());
+  rewardPanel->Show(ThirtyDays::Claim(), valuable);
+  Refresh();
+}
+
+void PopupThirtyDaysLogin::OnClickBtnBack() {
+  SoundManager::PlayClickButton();
+  PopupManagerPelar::Instance()->HideThirtyDaysPopup();
+}
+
+void PopupThirtyDaysLogin::OnClickBtnBackOnDevice() {
+  if (!rewardPanel->isActive()) PopupManagerPelar::Instance()->HideThirtyDaysPopup();
+}

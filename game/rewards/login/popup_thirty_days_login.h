@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/object/statics.h"
+#include "game/popups/reward_cards.h"
+#include "game/rewards/button_readiness.h"
+
+// One day of the thirty-day calendar; a tap describes its gift.
+class ThirtyDaysItem : public Behaviour {
+ public:
+  void InitData(int32_t day, bool canClaim);
+
+ private:
+  Ref<ElementItemInfo> elementItemInfo;
+  Ref<Label> lTitle;
+  Ref<SceneObject> sCurrentSprite;
+
+  FIELDS(elementItemInfo, lTitle, sCurrentSprite)
+};
+
+// Covers the calendar and shows the gift that has just been claimed.
+class ThirtyDaysRewardPanel : public Behaviour {
+ public:
+  void Show(const Reward& gift, bool isValuable);
+  void OnClickBtnConfirm();
+
+ private:
+  Ref<RewardCards> cards;
+
+  FIELDS(cards)
+  OPERATIONS(OnClickBtnConfirm)
+};
+
+// The thirty-day calendar. Whether its button claims is decided when it opens, so midnight changes nothing on screen.
+class PopupThirtyDaysLogin : public Behaviour {
+ public:
+  // Opens it if today's gift is unclaimed, at most once a run.
+  static void CheckToAutoShowPopup();
+
+  void OnClickBtnClaim();
+  void OnClickBtnBack();
+  // The back key; it does nothing while the claimed gift is shown.
+  void OnClickBtnBackOnDevice();
+  void OnEnabled() override { Refresh(); }
+
+ private:
+  void Refresh();
+
+  Ref<SceneObject> days;
+  Ref<ButtonReadiness> sBtnClaim;
+  Ref<ThirtyDaysRewardPanel> rewardPanel;
+  bool canClaim_ = false;
+
+  static inline bool isShowed = false;
+
+  STATICS(isShowed)
+  FIELDS(days, sBtnClaim, rewardPanel)
+  OPERATIONS(OnClickBtnClaim, OnClickBtnBack)
+};

@@ -1,0 +1,61 @@
+#include "game/rewards/luck/panel_reward.h"
+
+#include "engine/ui/tweens.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(PanelReward)
+COMPONENT(PanelRewardsInfo)
+
+void PanelReward::ShowPopupListReward(LuckyBox box, std::vector<LuckyBox::Prize> prizes) {
+  chest_ = box.currency == Purse::Gold ? goldChest : gemChest;
+  prizes_ = std::move(prizes);
+  object().SetActive(false);  // ends an earlier opening
+  for (const Ref<SceneObject>& part : {goldChest, gemChest, title, confirm}) part->SetActive(false);
+  cards->object().SetActive(false);
+  object().SetActive(true);
+  Get<TweenAlpha>()->Restart();
+}
+
+// The times are those of the chest's animation.
+Routine PanelReward::OpenChest() {
+  constexpr double kBurst = 1.55, kPrizes = 2.1;
+  chest_->SetActive(true);
+  SoundManager::SoundChestShake();
+  co_await Seconds(kBurst);
+  SoundManager::SoundChestOpen();
+  co_await Seconds(kPrizes - kBurst);
+  for (const Ref<SceneObject>& part : {title, confirm}) part->SetActive(true);
+  cards->object().SetActive(true);
+  cards->Deal(int(prizes_.size()));
+  for (int i = 0; const LuckyBox::Prize& prize : prizes_) {
+    cards->Set(i++, prize.reward, prize.valuable);
+    prize.reward.Announce();
+  }
+}
+
+void PanelReward::OnClickBtnConfirm() {
+  SoundManager::PlayClickButton();
+  VuroCacheGame::UpdateIsInEvent(GameContext::EVENT_SUMMER_HOLIDAY_2019);
+  object().SetActive(false);
+}
+
+void PanelRewardsInfo::Show(LuckyBox box) {
+  constexpr int kColumns = 6;
+  constexpr float kMargins = 146;  // the title above the cells, and the space below them
+  object().SetActive(true);
+  title->SetTerm(box.currency == Purse::Gold ? ScriptTerms::title_lucky_box_golden_chest
+                                             : ScriptTerms::title_lucky_box_diamond_chest);
+  for (SceneObject* cell : listElementsTrans->children()) cell->SetActive(false);
+  int i = 0;
+  for (const auto& [index, row] : box.Rows()) {
+    if (i == listElementsTrans->childCount()) Instantiate(elementPrefab, listElementsTrans);
+    Ref<SceneObject> cell = listElementsTrans->child(i);
+    cell->SetLocalPosition({(float(i % kColumns) - 2.5f) * offsetX, (1.5f - float(i / kColumns)) * offsetY});
+    cell->Get<ElementItemInfo>()->Show(Reward(row.name, row.amount));
+    cell->SetActive(true);
+    ++i;
+  }
+  frame->SetHeight(kMargins + float((i + kColumns - 1) / kColumns) * offsetY);
+}

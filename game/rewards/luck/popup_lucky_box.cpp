@@ -1,0 +1,126 @@
+#include "game/rewards/luck/popup_lucky_box.h"
+
+#include "engine/object/messages.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/net/net_manager.h"
+#include "game/net/shop_messages.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/resource_type.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(PopupLuckyBox)
+COMPONENT(RoyaltyLuckyBoxFree)
+
+namespace {
+
+MESSAGE(OnGetFreeLuckyBoxGold)
+
+void FillShowcase(const SceneObject& showcase, LuckyBox box) {
+  for (SceneObject* cell : showcase.children()) cell->SetActive(false);
+  for (const auto& [index, row] : box.Rows()) {
+    if (row.special_item_order < 1 || row.special_item_order > showcase.childCount()) continue;
+    Ref<SceneObject> cell = showcase.child(row.special_item_order - 1);
+    cell->Get<ElementItemInfo>()->Show(Reward(row.name, row.amount));
+    cell->SetActive(true);
+  }
+}
+
+}  // namespace
+
+void PopupLuckyBox::ShowPopup() {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowLuckyBoxPopup();
+  FirebaseLogVexnor::LogClickButton("LuckyBox");
+}
+
+void PopupLuckyBox::OnEnabled() {
+  LuckyBox gold{Purse::Gold}, gem{Purse::Gem};
+  FillShowcase(*goldItemsValuable, gold);
+  FillShowcase(*gemItemsValuable, gem);
+  lSmallGold->SetText(std::to_string(gold.Price(1)));
+  lBigGold->SetText(std::to_string(gold.Price(10)));
+  lSmallGem->SetText(std::to_string(gem.Price(1)));
+  lBigGem->SetText(std::to_string(gem.Price(10)));
+  panelReward->object().SetActive(false);
+  panelRewardsInfo->OnClickClosePanel();
+}
+
+void PopupLuckyBox::OnClickBtnSmallGold() {
+  if (hasFreeGoldChest)
+    OpenFreeBox();
+  else
+    Buy({Purse::Gold}, 1);
+}
+
+void PopupLuckyBox::OnclickBtnBigGold() {
+  if (Buy({Purse::Gold}, 10)) CSOpenLuckyBoxGoldX10{}.Send();
+}
+
+bool PopupLuckyBox::Buy(LuckyBox box, int count) {
+  SoundManager::PlayClickButton();
+  int32_t price = box.Price(count);
+  if (Purse::Total(box.currency) < price) {
+    PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(box.currency == Purse::Gold ? ResourceType::Gold
+                                                                                     : ResourceType::Gem);
+    return false;
+  }
+  if (isClickBtnOpenBox()) return false;
+  panelReward->ShowPopupListReward(box, box.Open(count, price));
+  return true;
+}
+
+void PopupLuckyBox::OpenFreeBox() {
+  SoundManager::PlayClickButton();
+  if (!NetManager::IsOnline())
+    return PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+  if (isClickBtnOpenBox()) return;
+  CSRoyaltyPackOpenChest{}.Send();
+  LuckyBox box{Purse::Gold};
+  panelReward->ShowPopupListReward(box, box.Open(1, 0));
+  Messages::Send(OnGetFreeLuckyBoxGold);
+}
+
+void PopupLuckyBox::ListPrizes(LuckyBox box) {
+  SoundManager::PlayClickButton();
+  panelRewardsInfo->Show(box);
+}
+
+void PopupLuckyBox::OnClickBtnBack() {
+  SoundManager::PlayClickButton();
+  PopupManagerPelar::Instance()->HideLuckyBoxPopup();
+}
+
+void PopupLuckyBox::OnClickBtnBackOnDevice() {
+  SoundManager::PlayClickButton();
+  if (panelRewardsInfo->isActive())
+    panelRewardsInfo->OnClickClosePanel();
+  else if (!isClickBtnOpenBox())
+    PopupManagerPelar::Instance()->HideLuckyBoxPopup();
+}
+
+void RoyaltyLuckyBoxFree::OnEnabled() {
+  SetFree(false);
+  Messages::Listen(EventName::RoyaltyPack::GetRoyaltyPackInfo, WhileEnabled(this),
+                   &RoyaltyLuckyBoxFree::OnRoyaltyPackInfo);
+  Messages::Listen(OnGetFreeLuckyBoxGold, WhileEnabled(this), [this] { SetFree(false); });
+  CSGetRoyaltyPackInfo{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX}.Send();
+}
+
+void RoyaltyLuckyBoxFree::OnRoyaltyPackInfo(const SCGetRoyaltyPackInfo& answer) {
+  if (answer.type != CSGetRoyaltyPackInfo::POP_LUCKY_BOX) return;
+  if (answer.status != SCMessage::SUCCESS)
+    return PopupManagerPelar::Instance()->ShowTextNotifiToast(Label::Literal(answer.message), false, 1.5f);
+  bool holder = answer.data && answer.data->status == RoyaltyPackData::ACTIVE;
+  VuroCacheGame::SetAlreadyBuyRoyalPack(holder);
+  if (holder) SetFree(!answer.data->goldenChest);
+}
+
+void RoyaltyLuckyBoxFree::SetFree(bool free) {
+  lPrice->SetActive(!free);
+  lFree->SetActive(free);
+  object().GetInParents<PopupLuckyBox>()->hasFreeGoldChest = free;
+}
