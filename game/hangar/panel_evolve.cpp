@@ -57,6 +57,7 @@ void PanelEvolve::ShowPrice(const Evolution& next) {
 
   bool owned = craft.IsUnlocked();
   sBtnEvolveBG->SetPicture(owned ? BTN_EVOLVE_SPRITE_ENABLE : BTN_EVOLVE_SPRITE_DISABLE);
+  sEvolvePrice->SetPicture(owned ? "ui_price" : "ui_price_cool");
   lEvolve->SetColour(Colour::Hex(owned ? 0x2a1500 : 0x7586b8));
   sRedDot->SetActive(owned && next.Affordable());
   ShowShortage(next.MissingCards(), next.MissingGems());

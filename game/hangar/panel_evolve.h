@@ -26,7 +26,7 @@ class PanelEvolve : public Behaviour {
   CraftEntry craft;
   Ref<CraftView> lowerRankView, higherRankView;
   Ref<UISprite> sLowerRank, sHigherRank, sLowerRankGlow, sHigherRankGlow, sSkillIcon;
-  Ref<UISprite> sPassiveSkill, sPassiveTile, sBtnEvolveBG;
+  Ref<UISprite> sPassiveSkill, sPassiveTile, sBtnEvolveBG, sEvolvePrice;
   Ref<Label> lPassiveName, lPassiveDes, lMaxlevel, lEvolve, lEvolveCost, lNeedMoreCard, lNeedMoreGem;
   Ref<CardProgress> cardProgress;
   Ref<ElementItemInfo> specificCardInfo, generalCardInfo;
@@ -34,8 +34,8 @@ class PanelEvolve : public Behaviour {
   Ref<PanelCongratulations> panelCongratulations;
 
   FIELDS(lowerRankView, higherRankView, sLowerRank, sHigherRank, sLowerRankGlow, sHigherRankGlow, sSkillIcon,
-         sPassiveSkill, sPassiveTile, sBtnEvolveBG, lPassiveName, lPassiveDes, lMaxlevel, lEvolve, lEvolveCost,
-         lNeedMoreCard, lNeedMoreGem, cardProgress, specificCardInfo, generalCardInfo, sRedDot, exclamationMark,
-         panelCongratulations)
+         sPassiveSkill, sPassiveTile, sBtnEvolveBG, sEvolvePrice, lPassiveName, lPassiveDes, lMaxlevel, lEvolve,
+         lEvolveCost, lNeedMoreCard, lNeedMoreGem, cardProgress, specificCardInfo, generalCardInfo, sRedDot,
+         exclamationMark, panelCongratulations)
   OPERATIONS(OnClickBtnEvolve, OnClickBtnBack)
 };
