@@ -11,6 +11,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/quests/quest_achi_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
 
@@ -80,6 +81,7 @@ void ItemUpgradeManager::ClickButtonBuy(const std::string& item, const std::stri
   popups->ShowTextNotifiToast(kind + ' ' + Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", level),
                               true, 1);
   ShowStartInfo();
+  Quest_Achi_Manager::ShowGlowCompleteQuest();
 }
 
 void ItemUpgradeManager::ShowToolTip(Ref<SceneObject> group) {
