@@ -1,22 +1,29 @@
 #pragma once
 #include <functional>
-#include <utility>
 
-#include "engine/object/statics.h"
+#include "game/frame/singleton.h"
 
-// All ads go through this class: rewarded videos, and full-screen ads between two screens. The desktop has none; tests
-// set `videoReady` and end the video with FinishVideo.
-class ZqAdsManager {
+// The game's only way to ads. It decides by itself whether an interstitial is shown; a rewarded video is shown whenever
+// it is asked for. Every impression goes to the server. To offer a video:
+//
+//   if (!ZqAdsManager::isRewardedVideoAvailable()) return SayThereIsNone();
+//   ZqAdsManager::AddRewardedListenner(...);
+//   ZqAdsManager::AddClosedListenner(...);
+//   ZqAdsManager::ShowRewardedAds(ZqAdsManager::btn_video_Top);
+class ZqAdsManager : public PersistentSingleton<ZqAdsManager> {
  public:
-  enum LocationClickInterstitial {
+  // The button that led to an ad. The server gets these names.
+  enum LocationClickInterstitial : int32_t {
     btn_Inter_RetryWin = 1,
     btn_Inter_NextWin,
     btn_Inter_RetryRevival,
     btn_Inter_RetryLose,
-    btn_Inter_RetryPause
+    btn_Inter_RetryPause,
+    btn_Inter_InterstitialSever
   };
-  enum LocationClickVideo {
-    btn_video_Top = 1,
+  enum LocationClickVideo : int32_t {
+    unknown,
+    btn_video_Top,
     btn_video_Revival,
     btn_video_X2CoinWin,
     btn_video_X2CoinLose,
@@ -26,24 +33,33 @@ class ZqAdsManager {
     btn_video_EndGame
   };
 
-  static inline bool videoReady = false;
-  static bool isRewardedVideoAvailable() { return videoReady; }
-  // There is one listener of each kind; set both before showing a video.
-  static void AddRewardedListenner(std::function<void()> listener) { rewarded_ = std::move(listener); }
-  static void AddClosedListenner(std::function<void()> listener) { closed_ = std::move(listener); }
-  static void ShowRewardedAds(LocationClickVideo) { showing_ = true; }
-  static void ShowInterstitialAds(LocationClickInterstitial) {}
+  // Shows one only to players above level 3 who have never paid, and never within the cool-down after another ad.
+  // Without a location the report says "unknown".
+  static void ShowInterstitialAds(LocationClickInterstitial locationClick = {});
 
-  // The running video ends, with its reward or without.
-  static void FinishVideo(bool rewarded) {
-    if (!std::exchange(showing_, false)) return;
-    if (rewarded && rewarded_) rewarded_();
-    if (closed_) closed_();
-  }
+  static bool isRewardedVideoAvailable();
+  // Each replaces the listener of the video before.
+  static void AddRewardedListenner(std::function<void()> listener);
+  static void AddClosedListenner(std::function<void()> listener);
+  static void ShowRewardedAds(LocationClickVideo locationClick);
+
+  void OnPause(bool paused) override;
+
+ protected:
+  void RegisterInstance() override;
 
  private:
-  static inline std::function<void()> rewarded_, closed_;
-  static inline bool showing_ = false;
+  static constexpr int32_t levelStartShowInter = 3;
 
-  STATICS(videoReady, rewarded_, closed_, showing_)
+  void ListenToService();
+  bool MayShowInterstitial() const;
+  void ReLoadloadInter();
+  // Draws the id for the reports of a new ad, and starts the cool-down.
+  void BeginAd(std::string_view location);
+  Routine WaitForShowInterAgain();
+  void Report(const char* type, int32_t status) const;
+
+  std::string adsId, where;  // of the ad being shown
+  bool readyShowInterAgain = true;
+  std::function<void()> VideoRewardedEvent, VideoClosedEvent;
 };
