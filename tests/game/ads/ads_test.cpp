@@ -38,11 +38,8 @@ TEST_F(AdsTest, InterstitialsSpareNewAndPayingPlayers) {
   const struct {
     int level, vipPoints, bought, ratio;
     bool shown;
-  } cases[] = {{4, 0, 0, 101, true},
-               {3, 0, 0, 101, false},
-               {4, 1, 0, 101, false},
-               {4, 0, 1, 101, false},
-               {4, 0, 0, 1, false}};
+  } cases[] = {
+      {4, 0, 0, 101, true}, {3, 0, 0, 101, false}, {4, 1, 0, 101, false}, {4, 0, 1, 101, false}, {4, 0, 0, 1, false}};
   GoOnline();
   for (const auto& each : cases) {
     CacheGame::SetMaxLevel("Normal", each.level);
@@ -74,8 +71,9 @@ TEST_F(AdsTest, AVideoPaysOnlyItsLastCallerAndIsReportedAfterLogIn) {
   ZqAdsManager::ShowRewardedAds(ZqAdsManager::btn_video_LuckyWheel);
   hand.Wait(AdStandIn::kSeconds + 0.1);
   EXPECT_EQ(heard, "paid closed");
-  EXPECT_EQ(Device::Take("attribution "), (std::vector<std::string>{R"(attribution af_ad_complete_video af_type="VIDEO")",
-                                                                    R"(attribution af_ad_opened_video af_type="VIDEO")"}));
+  EXPECT_EQ(Device::Take("attribution "),
+            (std::vector<std::string>{R"(attribution af_ad_complete_video af_type="VIDEO")",
+                                      R"(attribution af_ad_opened_video af_type="VIDEO")"}));
   std::string reports;
   server.On("log_ads", [&](const Json& report) { reports += report["where"].Text() + report["ads_status"].Dump(); });
   GoOnline();
