@@ -1,5 +1,6 @@
 #include "engine/data/random.h"
 #include "engine/data/store.h"
+#include "engine/device/ad_stand_in.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/object/messages.h"
@@ -276,6 +277,7 @@ TEST_F(PlayingTest, TalliesALossOnceWhenRetryIsPressedTwice) {
 }
 
 TEST_F(PlayingTest, SellsALifeOnce) {
+  AdStandIn::Instance()->videoAvailable = false;
   CacheGame::SetTotalGem(600, "", "");
   Open("Level1");
   hand.Wait(5);

@@ -1,8 +1,8 @@
 #pragma once
+#include "engine/device/ad_stand_in.h"
 #include "engine/object/scene.h"
 #include "engine/time/calendar.h"
 #include "engine/ui/label.h"
-#include "game/ads/zq_ads_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
@@ -19,7 +19,6 @@ class RewardsPlay : public OnlinePlay {
   RewardsPlay() {
     Calendar::Set(DateTime(2027, 3, 1, 12));
     CacheGame::SetMaxLevel("Normal", 3);
-    ZqAdsManager::videoReady = true;
     GoHome();
   }
 
@@ -32,7 +31,7 @@ class RewardsPlay : public OnlinePlay {
     Restart(Crash, "Home");
     hand.Wait(1);
   }
-  static void FinishVideo(bool watched) { ZqAdsManager::FinishVideo(watched); }
+  static void FinishVideo(bool watched) { AdStandIn::Instance()->Finish(watched); }
   static void NextDay() { Calendar::Set(Calendar::Now() + Interval::Days(1)); }
 
   // Taps, then waits until popups have settled and toasts are accepted again.
