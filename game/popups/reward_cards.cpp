@@ -24,7 +24,7 @@ Vec2 PlaceOfCard(int index, int count) {
 }
 
 float ScaleOfCards(int count) {
-  constexpr float kByCount[] = {1, 1.8f, 1.55f, 1.4f, 1.15f, 1.08f};
+  constexpr float kByCount[] = {1, 1.6f, 1.5f, 1.4f, 1.15f, 1.08f};
   return kByCount[std::min(count, kCardsInRow)];
 }
 

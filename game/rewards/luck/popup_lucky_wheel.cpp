@@ -145,6 +145,7 @@ void PopupLuckyWheel::OnSpinReward(int32_t index) {
   btnSpinTweenScale->SetEnabled(true);
   prize_.Announce();
   TellPrize(slot->reward());
+  if (prize_.currency() == Purse::Gem || (!prize_.currency() && !prize_.card())) SoundManager::SoundItemShow();
   if (!object().activeInTree()) return;
   highLightReward->SetLocalAngle(prizeWheel->AngleOf(index));
   highLightReward->SetActive(true);

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/device/billing_stand_in.h"
 #include "engine/ui/prize_wheel.h"
 #include "game/locale/script_localization.h"
 #include "game/rewards/luck/popup_lucky_box.h"
@@ -107,6 +108,16 @@ TEST_F(LuckTest, ASpinKeepsItsPrizeHoweverItEnds) {
     EXPECT_TRUE(hand.WaitUntil([] { return Reads(GameContext::FormatNumber(CacheGame::GetTotalCoin())); }, 3));
   }
   EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 0);
+}
+
+TEST_F(LuckTest, TheTicketPackAddsSixTickets) {
+  GoOnline();
+  BillingStandIn::Instance()->answer = BillingStandIn::Answer::Buy;
+  hand.Wait(9);  // until the store is ready
+  Press("wheelButton");
+  Press("buyTickets");
+  EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 7);
+  EXPECT_TRUE(Reads("7"));
 }
 
 TEST_F(LuckTest, BoxesArePaidAndGrantedTogetherAndOpenOneAtATime) {

@@ -1,24 +1,13 @@
 #include "engine/object/messages.h"
-#include "engine/object/scene.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
-#include "game/state/cache_game.h"
 #include "game/state/tormek_mail.h"
-#include "tests/play.h"
+#include "tests/game/rewards/rewards_play.h"
 
 namespace {
 
-class RewardPopupsTest : public Play {
+class RewardPopupsTest : public RewardsPlay {
  public:
-  RewardPopupsTest() {
-    Open("Home");
-    hand.Wait(1);
-  }
-
-  static Ref<PopupManagerPelar> scene() { return PopupManagerPelar::Instance(); }
-  static Ref<PopupManager> run() { return PopupManager::Instance(); }
   static std::string TextOf(const char* popup, const char* label) {
     return Scenes::Find(popup)->FindPart<Label>(label)->text();
   }
