@@ -6,7 +6,7 @@
 #include "engine/ui/widget.h"
 
 COMPONENT(Grid)
-COMPONENT(Table)
+COMPONENT(TableLayout)
 
 void Grid::OnFrame() {
   if (std::exchange(due_, false)) Reposition();
@@ -49,7 +49,7 @@ Rect AreaOf(const SceneObject& object) {
 
 }  // namespace
 
-void Table::Arrange(const std::vector<SceneObject*>& items) {
+void TableLayout::Arrange(const std::vector<SceneObject*>& items) {
   size_t length = columns > 0 ? size_t(columns) : std::max<size_t>(items.size(), 1);
   std::vector<Rect> areas;
   std::vector<float> widths(length), heights(items.size() / length + 1);

@@ -29,7 +29,7 @@ class Grid : public Behaviour {
 };
 
 // A grid whose rows and columns are sized to their contents; its upper left corner lies on the object.
-class Table : public Grid {
+class TableLayout : public Grid {
  public:
   Vec2 padding;  // around each cell
   FIELDS_AND(Grid, padding)

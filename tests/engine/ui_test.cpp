@@ -367,7 +367,7 @@ TEST_F(UiTest, KeepsDistancesOnAnyScreen) {
 TEST_F(UiTest, ArrangesItsChildren) {
   Make(R"([{"name": "grid", "Grid": {"cell": [10, 20], "columns": 2, "centered": true},
             "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]},
-           {"name": "table", "Table": {"columns": 1, "padding": [0, 5]}, "children": [
+           {"name": "table", "TableLayout": {"columns": 1, "padding": [0, 5]}, "children": [
              {"name": "d", "Widget": {"size": [100, 40]}}, {"name": "gone", "active": false, "Widget": {"size": [9, 9]}},
              {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]}])");
   EXPECT_EQ(Part<SceneObject>("b")->localPosition(), Vec2(5, 0));
