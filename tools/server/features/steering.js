@@ -4,6 +4,7 @@ import { INDEX_PATH } from './data_set.js';
 export function onLogin(session) {
   session.send('client_config', {
     assetBundleUrl: session.origin + INDEX_PATH,
+    turnOnPurchaseOneTime: 1, // each gold and gem pack counts double the first time
     listGoldBet: [100, 500, 1000, 5000],
     listGoldBet2vs2: [100, 500, 1000],
   });
