@@ -3,16 +3,6 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 
-// ---- shop
-
-void PopupManager::ShowCongratulationVip() { Show("congratulation_vip"); }
-void PopupManager::ShowVipPopup(bool) { Show("vip"); }
-void PopupManagerPelar::ShowPopupSaleGoldGem(const std::string&, int32_t) { Show("POPUP_SALE_GOLD_GEM"); }
-void PopupManagerPelar::ShowPopupSaleAircraft(int32_t, int32_t) { Show("POPUP_PUSH_SALE_AIRCRAFT"); }
-void PopupManagerPelar::SetDataCardPackPopup(int32_t, int32_t) {}
-void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop) { ShowShopPopup(); }
-void PopupManagerPelar::ShowPackInPopup(TypePackShowInPopup3Pack) { Show3PackPopup(); }
-
 // ---- map
 
 void PopupManagerPelar::ShowSelectLevelPopup() { Show("POPUP_SELECT_LEVEL"); }

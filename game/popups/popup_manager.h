@@ -17,7 +17,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
 #define POPUP_LIST "game/popups/popups.inc"
 #include "game/popups/popup_operations.inc"
-  OPERATIONS_AND(Listed, ShowRegisterPopup, ShowForceUpdatePopup)
+  OPERATIONS_AND(Listed, ShowRegisterPopup, ShowForceUpdatePopup, ShowVipPopup)
 
   // Asks for a name, then opens the target: "ranking", "pvp", "2vs2", "tournament", "chatworld", "clan" or nothing.
   void ShowRegisterPopup(const std::string& target);

@@ -20,7 +20,8 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 #define POPUP_LIST "game/popups/scene_popups.inc"
 #include "game/popups/popup_operations.inc"
   OPERATIONS_AND(Listed, ShowQAPopup, HideQAPopup, ShowEventPopup, HideEventPopup, ShowSettingPopup, ShowRatePopup,
-                 ShowTextNotifiToast)
+                 ShowTextNotifiToast, ShowPanelInShop, ShowPackInPopup, ShowQuestOpenIAPPopup, ShowPopupSaleGoldGem,
+                 ShowPopupSaleAircraft, SetDataCardPackPopup)
 
   void ShowSettingPopup();
   void ShowRatePopup();

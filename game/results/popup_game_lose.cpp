@@ -68,7 +68,7 @@ void PopupGameLose::PushOffer() {
   if (video && (videoFirst || !pack))
     popups.ShowVideoEndgamePopup();
   else if (pack)
-    popups.Show3PackPopup();
+    popups.ShowPackInPopup(TypePackShowInPopup3Pack::Config);
 }
 
 Routine PopupGameLose::OpenBars() {

@@ -4,6 +4,7 @@
 #include "engine/device/log.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
+#include "game/net/pvp_util.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/ios_restore_purchase.h"
 #include "game/shop/offers.h"
@@ -95,6 +96,7 @@ void IAPCallbackManager::ReadGooglePlayReceipt(const Receipt& receipt) {
   if (std::optional<Offer> offer = PurchaseLedger::Find(receipt)) {
     Report(receipt, *offer);
     PurchaseLedger::Close(receipt);
+    PvpUtil::SendUpdatePlayer("ReadGooglePlayReceipt", "");
   }
   Billing::Instance()->Confirm(receipt.transactionID);
 }
@@ -118,7 +120,14 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
 }
 
 void IAPCallbackManager::Report(const Receipt& receipt, const Offer& offer) {
-  FirebaseLogVexnor::LogOtherEvent("Inapp");
+  PelarUtils::TrackAppflyerPurchaseOld(receipt.product);
+  std::optional<int32_t> points = Offers::GetPointByProductName(receipt.product);
+  if (!points) return;
+  CachePvp::LogIAPToServer(offer.itemName, PelarUtils::GetLocalizedPriceText(receipt.product),
+                           PelarUtils::GetCurrencyCode(receipt.product), EnumText(offer.place), *points,
+                           receipt.productID, receipt.transactionID, receipt.packageName, receipt.purchaseToken,
+                           receipt.purchaseDate);
+  FirebaseLogVexnor::LogInappPurchase(receipt.product, *points);
 }
 
 Routine IAPCallbackManager::ShowAfterWait(Offer::Notice notice) {

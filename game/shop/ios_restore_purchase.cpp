@@ -4,9 +4,9 @@
 
 #include "engine/device/device.h"
 #include "game/locale/script_localization.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
+#include "game/shop/refusal.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(IOSRestorePurchase)
@@ -43,10 +43,6 @@ const std::map<std::string, void (*)()> kRestores = {
     {"inapp_removeads", [] { CacheGame::SetUsedInapp(1); }},
 };
 
-void ShowRestoreToast(const std::string& text, float seconds) {
-  if (auto popups = PopupManagerPelar::Instance()) popups->ShowTextNotifiToast(text, false, seconds);
-}
-
 }  // namespace
 
 bool IOSRestorePurchase::IsAlreadyRestorePurchase() { return kAlreadyRestored == 1; }
@@ -57,7 +53,7 @@ void IOSRestorePurchase::OnFirstFrame() {
 }
 
 void IOSRestorePurchase::OnClickBtnRestorePurchase() {
-  if (!Device::Online()) return ShowRestoreToast(ScriptLocalization::notifi_network_not_found(), 1.5f);
+  if (!Device::Online()) return ShowRefusal(ScriptLocalization::notifi_network_not_found(), 1.5f);
   if (!std::exchange(clickIOSRestorePurchase, true)) Billing::Instance()->RestorePurchases();
 }
 
@@ -70,10 +66,10 @@ void IOSRestorePurchase::PurchaseCompletedHandler(const std::string& product) {
 
 void IOSRestorePurchase::RestoreEndedHandler(bool completed) {
   clickIOSRestorePurchase = false;
-  if (!completed) return ShowRestoreToast(ScriptLocalization::notifi_purchases_restored_failed(), 2);
+  if (!completed) return ShowRefusal(ScriptLocalization::notifi_purchases_restored_failed(), 2);
   SetAlreadyRestorePurchase();
   for (auto button : Scenes::FindAll<IOSRestorePurchase>(true)) button->object().SetActive(false);
-  ShowRestoreToast(ScriptLocalization::notifi_purchases_restored_success(), 2);
+  ShowRefusal(ScriptLocalization::notifi_purchases_restored_success(), 2);
 }
 
 void IOSRestorePurchaseManager::OnCreated() {

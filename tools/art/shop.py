@@ -1,5 +1,6 @@
 """The shop's goods and badges: heaps and chests of gold and gems, hands of cards, VIP badges, the Star Pass."""
 import items
+import prizes
 import ships
 import things
 from things import *
@@ -50,6 +51,14 @@ def fan(name, rank, count, width, ship=None):
         a.place(card, x, y, width, lean * 9)
     if ship:
         a.place(parts(ships.craft, ship, rank)[0], x, y, width * .56, lean * 9)
+    a.save()
+
+
+def tickets():
+    """Three tickets of the lucky wheel."""
+    a, (ticket,) = Art('fan_tickets', 400, 300), parts(prizes.ticket)
+    for x, y, turn in ((-58, -38, -8), (0, 0, 10), (54, 42, 28)):
+        a.place(ticket, x, y, 250, turn)
     a.save()
 
 
@@ -134,6 +143,6 @@ DRAWINGS = [
     *((hoard, kind, k + 1, STARS[name]) for kind in GOODS for k, name in enumerate(('normal', 'extra', 'hell', 'hard'))),
     (sale_cell, 'gold', '#34324e', '#b8955a'), (sale_cell, 'gem', '#1a3c52', '#45b094'),
     *((fan, 'starbomb_%d' % count, RANKS['SS'], count, 122, ships.starbomb) for count in range(1, 6)),
-    (fan, 'offer', RANKS['S'], 3, 310),
+    (fan, 'offer', RANKS['S'], 3, 310), (tickets,),
     *((vip_badge, level) for level in range(1, 16)), (vip_none,), (star_pass,), (spinner,),
 ]

@@ -14,6 +14,7 @@ namespace {
 struct PurchaseTest : Shopper {};
 
 TEST_F(PurchaseTest, StartsOnlyWhenTheStoreIsReadyAndNotTwiceInHalfASecond) {
+  Device::Take();
   Open("Home");
   store().answer = Answer::Stall;
   Buy(Offers::Ordinary("inapp_2usd"));
@@ -121,6 +122,18 @@ TEST_F(PurchaseTest, OrdersAndGrantedIdsSurviveTheWipeOfTheSave) {
   hand.Wait(0.5);
   EXPECT_EQ(GoldGained(), 4000);  // the doubled pack, and not the membership's gold again
   EXPECT_TRUE(HomeInitData::isRoyalPackSubscribed());
+}
+
+TEST_F(PurchaseTest, OneThatCompletesInTheStartUpSceneIsGrantedAfterIt) {
+  Enter();
+  purchases().Buy(Offers::Pack(Purse::Gem, 1, true));
+  server.isSilent = true;  // the start-up scene waits 10 s for it
+  Restart(Crash);
+  hand.Wait(9);
+  ASSERT_EQ(Scenes::ActiveName(), "InitScene");
+  EXPECT_EQ(GemsGained(), 0);
+  hand.Wait(2);
+  EXPECT_EQ(GemsGained(), 160);
 }
 
 TEST_F(PurchaseTest, AForgottenOfferGetsTheOrdinaryGoods) {

@@ -7,10 +7,10 @@
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
-#include "tests/play.h"
+#include "tests/scripted_server.h"
 
 // A play on the home screen of a player who is past the first levels, with a store that is ready and sells at once.
-struct Shopper : Play {
+struct Shopper : OnlinePlay {
   using Answer = BillingStandIn::Answer;
   static constexpr int32_t kStartGold = 1000, kStartGems = 100;
 
@@ -21,7 +21,7 @@ struct Shopper : Play {
   }
   void WaitForStore() {
     store().answer = Answer::Buy;
-    ASSERT_TRUE(hand.WaitUntil([this] { return purchases().isReadyReadReceipt; }, 9));
+    ASSERT_TRUE(hand.WaitUntil([] { return purchases().isReadyReadReceipt; }, 9));
     hand.Wait(0.1);
   }
 

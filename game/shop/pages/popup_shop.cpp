@@ -1,0 +1,68 @@
+#include "game/shop/pages/popup_shop.h"
+
+#include "engine/device/log.h"
+#include "game/frame/settings.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/locale/script_localization.h"
+#include "game/net/client_config.h"
+#include "game/net/net_manager.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/results/level_flow.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(PopupShop)
+
+void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop typeShow) {
+  if (!FindPopup("POPUP_SHOP")) ShowShopPopup();  // the first showing only makes it
+  Open<PopupShop>("POPUP_SHOP")->ShowPanelInShop(typeShow);
+}
+
+void PopupShop::ShowPanelInShop(TypePanelShowInShop typeShow) {
+  using enum TypePanelShowInShop;
+  PopupManagerPelar::Instance()->HidePopupSaleGoldGem();
+  PopupManagerPelar::Instance()->HidePopupPushInfinityPack();
+  if (typeShow < IapGold || typeShow > CardRandom) return;
+  const struct {
+    TypePanelShowInShop type;
+    Ref<SceneObject> page, highlight;
+  } tabs[] = {{IapGold, panelIAPGold, glowSelectBtnIAPGold},
+              {IapGem, panelIAPGem, glowSelectBtnIAPGem},
+              {ComboEvent, panelIAPEvent, glowSelectBtnIAPEvent},
+              {CardRandom, panelIAPCardRandom, glowSelectBtnIAPCardRandom}};
+  for (const auto& tab : tabs) {
+    tab.page->SetActive(tab.type == typeShow);
+    tab.highlight->SetActive(tab.type == typeShow);
+  }
+}
+
+void PopupShop::PressTab(TypePanelShowInShop page) {
+  SoundManager::PlayClickButton();
+  ShowPanelInShop(page);
+}
+
+void PopupShop::IAP_Card_Random() {
+  const SCVersionConfig gates = CachePvp::sCVersionConfig();
+  if (!gates.canRandomCardShop) return PopupManager::Instance()->ShowForceUpdatePopup(gates.isMaintainRandomCardShop);
+  if (NetManager::IsOnline()) return PressTab(TypePanelShowInShop::CardRandom);
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+}
+
+void PopupShop::BackButton() {
+  SoundManager::PlayClickButton();
+  if (Scenes::ActiveName() == "LevelTryPlane") return LevelFlow::Instance()->LoadNewSceneFromMain("Home");
+  PopupManagerPelar::Instance()->HideShopPopup();
+  if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);
+}
+
+std::optional<DateTime> PopupShop::ComboEventEnd() { return DateTime::Parse(Settings::Get().comboEventEnd); }
+
+void PopupShop::CheckFinishEvent() {
+  std::optional<DateTime> end = ComboEventEnd();
+  if (!end) return;
+  btnIAPEventObj->SetActive(CachePvp::dateTime() < *end && Calendar::Now() < *end);
+  const char* form = "MM/dd/yyyy HH:mm:ss";
+  Log::Error("PopupShop---CachePvp.dateTime" + CachePvp::dateTime().Text(form) + ", EndDate: " + end->Text(form));
+}
