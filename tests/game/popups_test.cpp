@@ -52,7 +52,7 @@ TEST_F(PopupsTest, TheShopIsCreatedClosedAndOpensItsInnerPart) {
   scene().ShowShopPopup();
   EXPECT_TRUE(scene().IsActiveShopPopup());
   hand.Wait(0.3);
-  hand.Tap("POPUP_SHOP/ok");
+  hand.Tap("popup_shop/back");
   EXPECT_FALSE(scene().IsActiveShopPopup());
   EXPECT_TRUE(shop->activeInTree());
 }
