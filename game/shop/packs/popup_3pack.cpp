@@ -2,7 +2,6 @@
 
 #include "engine/ui/grid.h"
 #include "game/ads/firebase_log_vexnor.h"
-#include "game/popups/change_depth_layer.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/packs/popup_gate.h"
@@ -49,7 +48,7 @@ void Popup3Pack::ShowPackInPopup(TypePackShowInPopup3Pack typePack) {
 }
 
 void Popup3Pack::ChangeDepthSerrverPush(TypePackShowInPopup3Pack typePack) {
-  if (Ref<SceneObject> page = PageOf(typePack)) page->GetOrAdd<ChangeDepthLayer>()->SetEnabled(true);
+  if (PageOf(typePack)) PopupManagerPelar::Instance()->ChangeDepth3PackPopup();
 }
 
 void Popup3Pack::PressTab(TypePackShowInPopup3Pack pack) {

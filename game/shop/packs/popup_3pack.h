@@ -8,7 +8,7 @@ class Popup3Pack : public Singleton<Popup3Pack> {
  public:
   void ShowPackInPopup(TypePackShowInPopup3Pack typePack);
   void ShowButtonStart();
-  // Draws one page above other popups.
+  // Draws a page above other popups, together with the frame around it.
   void ChangeDepthSerrverPush(TypePackShowInPopup3Pack typePack);
 
   void ButtonStarterPack() { PressTab(TypePackShowInPopup3Pack::StarterPack); }

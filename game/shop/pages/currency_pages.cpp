@@ -27,7 +27,7 @@ void CurrencyPackCell::ShowPack(const Offer& pack, bool firstPurchase) {
 }
 
 void CurrencyPage::OnCreated() {
-  for (Ref<CurrencyPackCell>& pack : packs) listPosOrigi.push_back(pack->object().localPosition());
+  for (Ref<CurrencyPackCell>& pack : packs) listPosOrigi.push_back(pack->parent());
 }
 
 void CurrencyPage::OnEnabled() {
@@ -53,7 +53,7 @@ void CurrencyPage::SortItemBySever() {
   std::vector<int32_t> placed;
   for (int32_t number : order) {
     if (number < 1 || number > Offers::kPacks || std::ranges::count(placed, number)) continue;
-    packs[size_t(number - 1)]->object().SetLocalPosition(listPosOrigi[placed.size()]);
+    packs[size_t(number - 1)]->object().SetParent(listPosOrigi[placed.size()], false);
     placed.push_back(number);
   }
 }

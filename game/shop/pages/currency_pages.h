@@ -47,7 +47,7 @@ class CurrencyPage : public Behaviour {
 
   const bool gold_;
   std::vector<Ref<CurrencyPackCell>> packs;
-  std::vector<Vec2> listPosOrigi;
+  std::vector<Ref<SceneObject>> listPosOrigi;  // the slots that the packs stand in, in reading order
 
   FIELDS(packs)
   OPERATIONS(Btn_InApp_1USD, Btn_InApp_5USD, Btn_InApp_10USD, Btn_InApp_20USD, Btn_InApp_50USD, Btn_InApp_100USD)

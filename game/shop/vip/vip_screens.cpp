@@ -124,6 +124,7 @@ void PopupVipInfo::OnClickBtnBack() {
 // ---- a new level
 
 void VipAnnouncer::OnCreated() {
+  CachePvp::myVip();  // the first reading of a run is what later ones are compared with
   Messages::Listen(EventName::ChangeProperties::ChangeVip, this, [this] { Start(Announce()); });
 }
 
