@@ -1,4 +1,6 @@
 #pragma once
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
@@ -12,9 +14,9 @@
 class Rehearsal {
  public:
   Rehearsal() {
-    char name[] = "/tmp/rehearsal-XXXXXX";
-    if (!mkdtemp(name)) throw std::runtime_error("cannot make a folder in /tmp");
-    folder_ = name;
+    // In memory where that is possible, since plays save far more often than a disk likes.
+    folder_ = access("/dev/shm", W_OK) == 0 ? "/dev/shm/rehearsal-XXXXXX" : "/tmp/rehearsal-XXXXXX";
+    if (!mkdtemp(folder_.data())) throw std::runtime_error("cannot make the folder " + folder_);
     Device::Rehearse(folder_);
   }
   ~Rehearsal() {

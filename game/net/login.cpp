@@ -1,6 +1,5 @@
 #include "game/net/login.h"
 
-#include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/object/messages.h"

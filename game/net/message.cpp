@@ -6,6 +6,7 @@
 
 #include "engine/device/log.h"
 #include "engine/time/calendar.h"
+#include "game/net/events.h"
 #include "game/net/net_manager.h"
 
 namespace ZQNet {
@@ -69,9 +70,9 @@ void ServerMessages::LogDropped(const char* event, const DataError& error) {
   Log::Warning(std::string("dropped the server message \"") + event + "\": " + error.what());
 }
 
-void ServerMessages::LogReceived(const std::type_info& type, Json dictionary) {
-  std::string name = ClassName(type);
-  if (name != "SCLiveScore") LogMessage("#cc3333", name, std::move(dictionary));  // live scores would flood the log
+void ServerMessages::LogReceived(std::string_view event, const std::type_info& type, Json dictionary) {
+  if (event == Mp::Pvp::Events::LIVE_SCORE) return;  // it would flood the log
+  LogMessage("#cc3333", ClassName(type), std::move(dictionary));
 }
 
 }  // namespace ZQNet

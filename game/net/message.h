@@ -64,7 +64,7 @@ class ServerMessages {
       } catch (const DataError& error) {
         return LogDropped(Message::GetEvent(), error);
       }
-      LogReceived(typeid(Message), DictionaryUtils::encodeVariables(message));
+      LogReceived(Message::GetEvent(), typeid(Message), DictionaryUtils::encodeVariables(message));
       message.OnData();
     });
   }
@@ -72,7 +72,7 @@ class ServerMessages {
  private:
   static bool Add(const char* event, void (*receive)(const Json& argument));
   static void LogDropped(const char* event, const DataError& error);
-  static void LogReceived(const std::type_info& type, Json dictionary);
+  static void LogReceived(std::string_view event, const std::type_info& type, Json dictionary);
 };
 
 // Writes the time, the class name and the fields to the log in a colour, without the values of tokens.

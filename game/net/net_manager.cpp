@@ -1,7 +1,7 @@
 #include "game/net/net_manager.h"
 
-#include <algorithm>
-#include <cmath>
+#include <map>
+#include <utility>
 
 #include "engine/device/device.h"
 #include "engine/device/files.h"

@@ -101,7 +101,7 @@ Routine RemoteConfigFetcher::FetchDataAsync() {
 }
 
 void RemoteConfigFetcher::FetchComplete() {
-  if (!service_.fetchError().empty()) return Log::Info("Fetch encountered an error. " + service_.fetchError());
+  if (!service_.fetchError().empty()) return Log::Info("Fetch encountered an error. (" + service_.fetchError() + ')');
   Log::Info("Fetch completed successfully!");
   service_.ActivateFetched();
   Log::Info("Remote data loaded and ready (last fetch time " + Calendar::Now().Text(CachePvp::kServerTimeForm) + ").");

@@ -19,30 +19,36 @@ Routine ZQNetMain::StartURL() {
   co_await NextFrame();
   std::string uri = CacheRemoteConfig::GetSeverPvp();
   Log::Info(uri);
-  NetManager::Instance().OnStartListening = [this](SocketIo& socket) { Listen(socket); };
+  NetManager::Instance().OnStartListening = Listen;
   NetManager::Instance().Start(uri);
 }
 
 void ZQNetMain::OnFrame() { NetManager::Instance().Poll(); }
 
 void ZQNetMain::Listen(SocketIo& socket) {
-  socket.onConnect.Add([&socket] {
-    Log::Info("Connected");
-    socket.SetQuery("session", socket.id());  // lets the server resume this session after a reconnection
-    CachePvp::isShowPopupVideo = false;
-  });
-  socket.onDisconnect.Add([] {
-    CachePvp::isConnectServer = false;
-    Log::Info("Disconnected");
-    Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
-  });
-  socket.onReconnect.Add([] {
-    Log::Info("Reconnected");
-    Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
-  });
+  socket.onConnect.Add([&socket] { OnServerConnect(socket); });
+  socket.onDisconnect.Add(OnServerDisconnect);
+  socket.onReconnect.Add(OnReconnect);
   socket.onError.Add([](const std::string& why) { Log::Info("OnError: " + why); });
   socket.onReconnecting.Add([] { Log::Info("Reconnecting"); });
   socket.onReconnectAttempt.Add([] { Log::Info("ReconnectAttempt"); });
+}
+
+void ZQNetMain::OnServerConnect(SocketIo& socket) {
+  Log::Info("Connected");
+  socket.SetQuery("session", socket.id());  // lets the server resume this session after a reconnection
+  CachePvp::isShowPopupVideo = false;
+}
+
+void ZQNetMain::OnServerDisconnect() {
+  CachePvp::isConnectServer = false;
+  Log::Info("Disconnected");
+  Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
+}
+
+void ZQNetMain::OnReconnect() {
+  Log::Info("Reconnected");
+  Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
 }
 
 bool ZQNetMain::IsExists(int32_t i, const std::vector<std::string>& list) {

@@ -17,5 +17,8 @@ class ZQNetMain : public PersistentSingleton<ZQNetMain> {
 
  private:
   Routine StartURL();
-  void Listen(SocketIo& socket);
+  static void Listen(SocketIo& socket);
+  static void OnServerConnect(SocketIo& socket);
+  static void OnServerDisconnect();
+  static void OnReconnect();
 };

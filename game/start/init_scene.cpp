@@ -60,7 +60,9 @@ Routine InitScene::EnterCampaign(bool isNew) {
   });
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   CacheGame::SetCurrentLevel(1);
-  Enter(isNew ? CacheRemoteConfig::GetTypeLevelTutorial() : "SelectLevel");
+  std::string tutorial = CacheRemoteConfig::GetTypeLevelTutorial();
+  if (!Scenes::Exists(tutorial)) tutorial = GameContext::TYPE_TEST_LEVEL_TUTORIAL_DF;  // it may be a newer version's
+  Enter(isNew ? tutorial : "SelectLevel");
 }
 
 void InitScene::Enter(const std::string& scene) {

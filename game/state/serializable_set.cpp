@@ -12,7 +12,7 @@ constexpr const char* kDownloadedSetKey = "sirializable_set_key";
 
 template <class Sheet>
 void CheckRows(const std::string& name, const std::optional<std::vector<typename Sheet::Row>>& rows) {
-  if (!rows || rows->empty()) throw DataError(name + " is missing");
+  if (!rows || (rows->empty() && !Sheet::GetDictionary().empty())) throw DataError(name + " is missing");
   std::set<typename Sheet::Key> keys;
   for (const auto& row : *rows) {
     auto key = tables::KeyOf<typename Sheet::Key>(row);

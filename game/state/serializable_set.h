@@ -34,7 +34,7 @@ struct Deserializer {
   // Adds the rows to their tables. A missing array or a repeated key throws DataError, with the rows before it added.
   static void Deserialize(SerializableSet set);
   static void Clear();
-  // Throws DataError unless every sheet has rows and none repeats a key. Changes no table.
+  // Throws DataError when a sheet is missing, repeats a key, or would leave a table empty that has rows now.
   static void Check(const SerializableSet& set);
 
  private:

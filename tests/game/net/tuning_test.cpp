@@ -1,0 +1,88 @@
+#include "engine/data/content.h"
+#include "engine/device/device.h"
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+#include "game/state/auto_load_config_file.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/cache_remote_config.h"
+#include "game/state/serializable_set.h"
+#include "tests/scripted_server.h"
+
+namespace {
+
+// What the game downloads at its start: the remote configuration and the data set.
+class TuningTest : public OnlinePlay {
+ protected:
+  ~TuningTest() override { Log::SetOutput(true); }
+
+  // The built-in data set with so many ranks.
+  static std::string SetWithRanks(size_t count) {
+    Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
+    set["Ranks"].Items().resize(count);
+    return set.Dump();
+  }
+};
+
+TEST_F(TuningTest, SavesEachRemoteValueThatParses) {
+  CacheRemoteConfig::GetMaxGemDropOneDay(33);
+  CachePvp::RequireLevelPlay2v2(2);
+  server.pages["remote_config.json"] = R"({"tormek_level_unlock_pvp": 9, "tormek_max_gem_drop_1day": "plenty",
+      "tormek_is_review_version_china": "", "tormek_test_use_unlock_aricraft": "0", "tormek_test_level_boss": "b"})";
+  Open("InitScene");
+  EXPECT_EQ(Device::Take("event InitFirebaseCompleted").size(), 1u);
+  Restart(Crash, "Empty");
+  EXPECT_EQ(CachePvp::RequireLevelPlayPvp(), 9);
+  EXPECT_EQ(CachePvp::RequireLevelPlay2v2(), 21) << "the registered default";
+  EXPECT_EQ(CacheRemoteConfig::GetMaxGemDropOneDay(), 33);
+  EXPECT_EQ(CacheRemoteConfig::GetIsReviewVersion(), 0) << "an empty text has a fallback of its own";
+  EXPECT_EQ(CacheRemoteConfig::GetUseLevelUnlockAircraft(), 0);
+  EXPECT_EQ(CacheRemoteConfig::GetTypeTestLevelBoss(), "b");
+  EXPECT_TRUE(Logged("tormek_max_gem_drop_1day is not a whole number"));
+}
+
+TEST_F(TuningTest, AFailedFetchChangesNothingAndEndsWithinFiveSeconds) {
+  CachePvp::RequireLevelPlayPvp(2);
+  server.pages["remote_config.json"] = "<html>Please log in to this hotel's network</html>";
+  for (bool isSilent : {false, true}) {
+    server.isSilent = isSilent;
+    Restart(Quit, "InitScene");
+    EXPECT_TRUE(hand.WaitUntil([] { return CachePvp::isRemoteConfigFetched; }, 5));
+    EXPECT_EQ(CachePvp::RequireLevelPlayPvp(), 2);
+  }
+}
+
+TEST_F(TuningTest, AnUnknownTutorialIsReplacedByTheUsualOne) {
+  server.pages["remote_config.json"] = R"({"tormek_test_level_tutorial_v2": "LevelTutorial99"})";
+  Open("InitScene");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelTutorial2"; }, 2));
+}
+
+TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
+  EXPECT_EQ(AutoLoadConfigFile::VersionNumber("1.2.5"), 12500);
+  std::string own = std::to_string(AutoLoadConfigFile::VersionNumber(Program::Mine().version));
+  std::string here = own + ',' + own + ',';
+  server.pages = {{"/five", SetWithRanks(5)}, {"/six", SetWithRanks(6)}, {"/none", SetWithRanks(0)}, {"/cut", "{\"Ra"}};
+  const struct {
+    std::string index;
+    int enabled, version;
+    size_t ranks;  // 0 when no set is kept
+  } cases[] = {{"1,2,\n0,1,1,9,http://host/six\n" + here + "1,4,http://host/five,note\r\n", 1, 4, 5},
+               {here + "1,4,http://host/five\r\n" + here + "0,5,http://host/six", 0, 5, 6},
+               {here + "1,4,http://host/five\n" + here + "2,5,http://host/missing", 2, 4, 5},
+               {here + "1,4,http://host/five\n" + here + "0,5\n" + here + "0,5,http://host/six", 1, 4, 5},
+               {here + "1,4,http://host/none", 1, 1, 0},
+               {here + "1,4,http://host/cut", 1, 1, 0},
+               {"", -1, 1, 0}};
+  for (const auto& [index, enabled, version, ranks] : cases) {
+    SCOPED_TRACE(index);
+    CachePvp::ClearPlayerPref();
+    server.pages["config.txt"] = index;
+    Restart(Quit, "InitScene");
+    EXPECT_EQ(CachePvp::assetBundleEnable(), enabled);
+    EXPECT_EQ(CachePvp::assetBundleCurrentVersion(), version);
+    auto kept = CachePvp::serializableSet();
+    EXPECT_EQ(kept ? kept->Ranks->size() : 0, ranks);
+  }
+}
+
+}  // namespace
