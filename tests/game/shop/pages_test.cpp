@@ -1,5 +1,4 @@
-#include "engine/device/device.h"
-#include "game/ads/zq_ads_manager.h"
+#include "engine/device/ad_stand_in.h"
 #include "game/net/client_config.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/popup_manager.h"
@@ -162,11 +161,10 @@ TEST_F(ShopPagesTest, VideosEarnAWholePackWithoutTheCurrencyBarOrItsPage) {
   CacheGame::SetNumberWatchAdsToGetPack(28);
   CacheGame::SetRemainWatchAdsToGetPackToday(2);
   OpenPack(TypePackShowInPopup3Pack::StarterPack);
-  ZqAdsManager::videoReady = true;
   for (bool watched : {false, true, true}) {
     Tap("watch");
     if (CacheGame::GetNumberWatchAdsToGetPack() == 29) popups().Hide3PackPopup();
-    ZqAdsManager::FinishVideo(watched);
+    AdStandIn::Instance()->Finish(watched);
     hand.Wait(0.5);
   }
   EXPECT_EQ(GoldGained(), 20000);
