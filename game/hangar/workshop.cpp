@@ -41,6 +41,15 @@ std::optional<CraftPrice> Workshop::NextLevelPrice(CraftEntry craft) {
   return HangarKind::Of(craft).priceOf(craft.level() + 1);
 }
 
+bool Workshop::CanUpgrade(CraftEntry craft) {
+  return craft.level() < CapOf(craft.rank()) && NextLevelPrice(craft)->Affordable();
+}
+
+bool Workshop::CanEvolve(CraftEntry craft) {
+  std::optional<Evolution> next = Evolution::Of(craft);
+  return next && next->Affordable();
+}
+
 std::optional<CraftPrice> Workshop::UnlockPrice(CraftEntry craft, Purse::Currency currency) {
   const CraftRow& row = craft.Sheet();
   if (craft.IsUnlocked() || row.card_unlock >= 1 || row.level_unlock < 1) return {};

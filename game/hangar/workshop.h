@@ -38,6 +38,10 @@ class Workshop {
   // Spends the craft's own cards first, and general ones for the rest.
   static Outcome Evolve(CraftEntry craft);
 
+  // Whether the player could pay for the next level, or the next rank, right now.
+  static bool CanUpgrade(CraftEntry craft);
+  static bool CanEvolve(CraftEntry craft);
+
   // The highest level that a rank allows. A craft that was sold with a level may be above it.
   static int32_t CapOf(Rank rank);
   // None at the cap of the highest rank.

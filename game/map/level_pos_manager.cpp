@@ -4,7 +4,7 @@
 
 #include "engine/ui/scroll_view.h"
 #include "game/frame/sound_manager.h"
-#include "game/map/select_level_scene.h"
+#include "game/map/popup_select_lv_campaign.h"
 #include "game/results/level_result.h"
 #include "game/state/cache_game.h"
 
@@ -69,5 +69,5 @@ void LevelItemObj::SetLevel(int32_t num) {
 void LevelItemObj::OnClickLevelItem() {
   if (numLevel > HighestOpen()) return;
   SoundManager::PlayClickButton();
-  SelectLevelScene::StartLevel(numLevel);
+  PopupSelectLvCampaign::OpenFor(numLevel, GameContext::LevelCampaignMode::Normal);
 }

@@ -5,7 +5,6 @@
 
 // ---- map
 
-void PopupManagerPelar::ShowSelectLevelPopup() { Show("POPUP_SELECT_LEVEL"); }
 void PopupManagerPelar::ShowStarChestPopup(int32_t, int32_t, int32_t, const std::string&, const std::string&) {
   Show("POPUP_STAR_CHEST");
 }

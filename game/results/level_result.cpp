@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/ui/sprite.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
 #include "game/levels/level_news.h"
@@ -59,6 +60,10 @@ const char* PlayedLevel::StarPicture() const {
   if (difficulty == GameContext::DIFFICULT_HELL) return SpriteNameConst::HELL_STAR_SPRITE;
   return difficulty == GameContext::DIFFICULT_HARD ? SpriteNameConst::HARD_STAR_SPRITE
                                                    : SpriteNameConst::NORMAL_STAR_SPRITE;
+}
+
+void PlayedLevel::ShowStars(const std::array<Ref<UISprite>, 3>& sprites) const {
+  for (size_t i = 0; bool earned : Stars()) sprites[i++]->SetPicture(earned ? StarPicture() : "icon_blackstar_ingame");
 }
 
 // ---- quests, achievements and analytics

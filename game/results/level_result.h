@@ -2,7 +2,10 @@
 #include <array>
 #include <string>
 
+#include "engine/object/ref.h"
 #include "game/frame/game_context.h"
+
+class UISprite;
 
 // The outcome of a level. "Settling" saves it at once; the result popups only display it later.
 struct LevelResult {
@@ -38,6 +41,8 @@ struct PlayedLevel {
   std::string Title() const;
   // The picture of an earned star.
   const char* StarPicture() const;
+  // Gives each of three sprites the picture of an earned or a missing star.
+  void ShowStars(const std::array<Ref<UISprite>, 3>& sprites) const;
 };
 
 // Grants gold earned in this level. The currency bar, if there is one, counts up.

@@ -79,7 +79,7 @@ TEST_F(TablesTest, ShippedDataAnswersEveryKeyOfTheGame) {
   ExpectRows<DailyLogin30Sheet>(Numbers(1, 30));
   ExpectRows<LevelClearRewardSheet>(Numbers(1, 105));
   for (int32_t world : Numbers(0, 14))
-    ExpectRows<ExtraLevelRequirementSheet>(std::vector{world * 7 + 3, world * 7 + 6});
+    ExpectRows<ExtraLevelRequirementSheet>(std::vector{world * 7 + 3, world * 7 + 7});
   auto worlds = Join({"World"}, Texts(1, 15));
   ExpectRows<StarChestSheet>(Join(Join({"Normal_", "Hard_", "Hell_"}, worlds), {"_1", "_2", "_3", "_Extra"}));
   ExpectRows<EndGameVideoRewardSheet>(Join(Join(worlds, {"Show"}), Texts(1, 5)));

@@ -65,6 +65,9 @@ NAMES = {
     'titler_BG_glow4': 'ui_toast_good', 'titler_BG_glow5': 'ui_toast_no',
     # the map and its chests
     'level_blue': 'pad_done', 'level_yellow': 'pad_done_hard', 'level_red': 'pad_done_hell',
+    'Btn_powerup_Used': 'ui_cell_chosen', 'Btn_powerup_Use_0': 'ui_cell_locked',
+    'home_locked_slot': 'slot_locked', 'home_Dron_empty_slot': 'slot_no_wingman', 'home_Wing_empty_slot': 'slot_no_wing',
+    'hangar_bullet_0': 'slot_glow',
     **{'Box_%s_%d%s' % (name, k, end): 'chest_%s_%s' % (name.lower(), state)
        for name in ('Normal', 'Hard', 'Hell') for k in (1, 2, 3) for end, state in CHESTS},
     **{'Box_Extra' + end: 'chest_extra_' + state for end, state in CHESTS},

@@ -47,7 +47,7 @@ def star_chests():
                 yield dict(level=f"{difficulty}_World{world}_{chest}", **columns((gifts + [("", 0)])[:3]))
 
 
-# The third and the sixth level of each world have an extra level, for one ship at a rank (C is 1).
+# The third and the seventh level of each world have an extra level, for one ship at a rank (C is 1).
 EXTRA_LEVELS = (
     (1, 1), (1, 1), (1, 2), (2, 1), (2, 1), (1, 2), (2, 2), (3, 1), (3, 1), (1, 3),
     (3, 2), (6, 2), (2, 2), (6, 2), (8, 3), (3, 2), (7, 3), (2, 3), (6, 3), (8, 3),
@@ -57,7 +57,7 @@ EXTRA_LEVELS = (
 
 def extra_levels():
     for place, (ship, rank) in enumerate(EXTRA_LEVELS):
-        level = place // 2 * LEVELS_PER_WORLD + (3, 6)[place % 2]
+        level = place // 2 * LEVELS_PER_WORLD + (3, 7)[place % 2]
         yield dict(level=level, aircraft_index=ship, rank=rank)
 
 
