@@ -471,16 +471,19 @@ TEST_F(PlayingTest, TeachesAPlayerWhoFollowsTheHand) {
 
 // Taps random touch areas, wherever they lead. No exception may result.
 TEST_F(PlayingTest, SurvivesRandomTaps) {
+  CacheGame::SetMaxLevel("Normal", 4);
   Open("SelectLevel");
   int scenes = 0;
-  Scenes::OnLoaded().Add([&](std::string) { ++scenes; });
-  for (int i = 0; i < 600 && !Engine::Quitting(); ++i) {
+  for (int i = 0; i < 1200; ++i) {
+    if (Engine::Quitting()) Restart(Quit, "SelectLevel");
+    std::string before = Scenes::ActiveName();
     std::vector<Ref<TouchArea>> areas = Scenes::FindAll<TouchArea>();
     if (Random::Chance(0.02f))
       hand.Back();
     else if (!areas.empty())
       hand.Tap(Random::Pick(areas)->object().name());
     hand.Wait(Random::Between(0, 0.6f));
+    scenes += Scenes::ActiveName() != before;
   }
   EXPECT_GT(scenes, 3);
 }
