@@ -475,7 +475,8 @@ TEST_F(PlayingTest, SurvivesRandomTaps) {
   Open("SelectLevel");
   int scenes = 0;
   for (int i = 0; i < 1200; ++i) {
-    if (Engine::Quitting()) Restart(Quit, "SelectLevel");
+    // Starting over keeps the player from spending all taps in a pile of popups.
+    if (Engine::Quitting() || i % 60 == 59) Restart(Quit, "SelectLevel");
     std::string before = Scenes::ActiveName();
     std::vector<Ref<TouchArea>> areas = Scenes::FindAll<TouchArea>();
     if (Random::Chance(0.02f))
