@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <map>
 
 #include "engine/data/store.h"
@@ -69,14 +70,14 @@ TEST_F(PurchaseTest, EachOrderKeepsItsOwnOfferAndARepeatGrantsNothing) {
 
 // Copies what is on the disk at every step of a purchase, as a crash at that step would leave it, and starts from each.
 TEST_F(PurchaseTest, IsGrantedExactlyOnceWhereverTheProgramEnds) {
-  using Disk = std::map<std::string, std::string>;
-  const std::vector<std::string> files = {Folders::Data() + "/store.json",
-                                          Folders::Data() + "/store-transactions.json"};
+  using Disk = std::map<std::string, std::optional<std::string>>;
+  const std::vector<std::string> files = {Folders::Data() + "/store.json", Folders::Data() + "/store-transactions.json",
+                                          Folders::Data() + "/ImportantMessage"};
   std::vector<Disk> steps;
   auto crashHere = [&] {
     Store::Save();
     Disk disk;
-    for (const std::string& file : files) disk[file] = Files::Read(file).value_or("[]");
+    for (const std::string& file : files) disk[file] = Files::Read(file);
     if (steps.empty() || steps.back() != disk) steps.push_back(disk);
   };
 
@@ -94,15 +95,21 @@ TEST_F(PurchaseTest, IsGrantedExactlyOnceWhereverTheProgramEnds) {
   unconfirmed[files[1]] = steps[1][files[1]];
   steps.push_back(unconfirmed);
 
+  ASSERT_GE(steps.size(), 4u);
   for (size_t step = 0; step < steps.size(); ++step) {
     SCOPED_TRACE(step);
     engine.Restart([&] {
       Store::Save();
-      for (const auto& [file, text] : steps[step]) Files::Replace(file, text);
+      for (const auto& [file, text] : steps[step]) {
+        text ? Files::Replace(file, *text) : std::filesystem::remove(file);
+      }
       Store::Discard();
     });
     Enter();
-    int paid = step > 0;
+    int paid = step > 0, reports = 0;
+    server.On("buy_iap", [&](const Json&) { ++reports; });
+    GoOnline();
+    EXPECT_EQ(reports, paid);
     EXPECT_EQ(GoldGained(), 240000 * paid);
     EXPECT_EQ(GemsGained(), 1000 * paid);
     EXPECT_EQ(VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::StarBomb), 640 * paid);
