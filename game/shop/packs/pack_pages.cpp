@@ -105,6 +105,7 @@ void PopupVipPack::Get_AircraftWingman_Sale() {
     picture.SetPicture(craft.Picture(Rank(craft.Sheet().begin_rank)));
     name.SetText(craft.Name());
   };
+  about->SetTerm(offer().Find(Good::Craft) ? ScriptTerms::msg_vip_pack : ScriptTerms::msg_vip_pack_cards);
   show(offer().goods[0], *animAircraftSale, *sCardWingman, *lAircraftSale);
   show(offer().goods[1], *animWingmanSale, *sCardWing, *lWingmanSale);
 }

@@ -77,8 +77,8 @@ class PopupVipPack : public PackPage {
 
   Ref<UISprite> animAircraftSale, animWingmanSale;
   Ref<SceneObject> sCardWingman, sCardWing;
-  Ref<Label> lAircraftSale, lWingmanSale;
+  Ref<Label> about, lAircraftSale, lWingmanSale;
 
-  FIELDS_AND(PackPage, animAircraftSale, animWingmanSale, sCardWingman, sCardWing, lAircraftSale, lWingmanSale)
+  FIELDS_AND(PackPage, animAircraftSale, animWingmanSale, sCardWingman, sCardWing, about, lAircraftSale, lWingmanSale)
   OPERATIONS(Btn_BuyVipPack)
 };
