@@ -114,6 +114,8 @@ TEST_F(Start, TheMapLeadsIntoALevelAndItsVictoryToTheNext) {
   Open("SelectLevel");
   hand.Wait(1);
   hand.Tap("levels/level");  // the first one
+  hand.Wait(0.5);
+  hand.Tap("btnStartCampaign");
   EXPECT_TRUE(Reaches("Level1"));
   EXPECT_EQ(CacheGame::GetCurrentLevel(), 1);
   hand.Wait(3);
