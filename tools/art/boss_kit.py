@@ -18,6 +18,11 @@ NIGHT = Ramp('#04031a', '#110d44', '#262080', '#5a54d0', '#c8c8ff')
 LILAC = Ramp('#1c1450', '#5a4ca8', '#a496e4', '#dcd4ff', '#ffffff')
 BASALT = Ramp('#060304', '#1c1214', '#3c2c2e', '#786260', '#e0ccc4')
 EMBER = Ramp('#2a0402', '#861206', '#e0380e', '#ff8a3c', '#ffe6c0')
+UMBER = Ramp('#140a0c', '#402626', '#7c5240', '#b98c6c', '#f6e0c8')
+SILVER = Ramp('#12101c', '#4a485e', '#9896ac', '#d6d4e2', '#ffffff')
+SLATE = Ramp('#040a12', '#122636', '#2c4c60', '#66909e', '#d4eef0')
+FROST = Ramp('#3a2a80', '#8a7ad8', '#cfc6fa', '#f2eeff', '#ffffff')
+CORAL = Ramp('#480a1c', '#b42a3c', '#ff6a52', '#ffb08c', '#fff4e4')
 
 
 # ---- parts
@@ -103,10 +108,14 @@ def strip(spine, *widths):
     return left + right[::-1]
 
 
+def heading(start, end):
+    return math.degrees(math.atan2(end[1] - start[1], end[0] - start[0]))
+
+
 def laid(shape, start, end, width):
     """A shape that runs from y = 0 to 1 and is 1 wide, laid between two points."""
-    length, angle = math.dist(start, end), math.degrees(math.atan2(end[1] - start[1], end[0] - start[0]))
-    return at(*start, turned([(x * width, y * length) for x, y in points(shape)], angle - 90))
+    length = math.dist(start, end)
+    return at(*start, turned([(x * width, y * length) for x, y in points(shape)], heading(start, end) - 90))
 
 
 THORN = [(-.5, 0), (.5, 0), (.3, .55), (0, 1), (-.3, .55)]
@@ -138,6 +147,13 @@ def vents(a, start, step, across, count, colour=None):
         x, y = start[0] + step[0] * k, start[1] + step[1] * k
         slit = [(x, y), (x + across[0], y + across[1])]
         a.neon(slit, colour, 2.4) if colour else a.line(slit, INK, 5.5, opacity=.8)
+
+
+def feather(a, start, end, width, ramp, tone, **more):
+    """A leaf with a crease along its middle. Returns its face."""
+    face = a.shell(laid(LEAF, start, end, width), ramp, tone, min(4, width / 11), **more)
+    a.fold(face, *start, heading(start, end), .3)
+    return face
 
 
 def bolts(a, places, r=3.2):

@@ -1,4 +1,4 @@
-"""The bosses of the campaign, each in the parts that move or break off. Of a pair, the right one is drawn."""
+"""The ten numbered bosses, each in the parts that move or break off. Of a pair, the right one is drawn."""
 from boss_kit import *
 
 
@@ -278,8 +278,7 @@ def reaper():
             a.seam([(x, y), (u, v)], 2)
     with Part('reaper_cloak', (0, 20)) as a:
         for x, y, u, v, width, tone in ((110, 30, 166, 168, 54, .4), (74, 30, 112, 206, 60, .48), (36, 30, 58, 190, 56, .56)):
-            face = a.shell(laid(LEAF, (x, y), (u, v), width), WINE, tone, 4)
-            a.fold(face, x, y, math.degrees(math.atan2(v - y, u - x)), .3)
+            feather(a, (x, y), (u, v), width, WINE, tone)
     with Part('reaper_hood', outline=4) as a:
         with a.half():
             a.plate('M30 -110 C66 -124 76 -156 66 -196 C104 -156 100 -104 62 -70', BONE, .58, 3.6)
@@ -504,8 +503,7 @@ def hydra():
         with a.half():
             for x, y, u, v, width in ((70, -50, 80, 22, 44), (56, -104, 76, -34, 48), (34, -30, 40, 38, 46),
                                       (26, -148, 44, -78, 50)):
-                face = a.shell(laid(LEAF, (x, y), (u, v), width), BASALT, .56, 3.6, skin=False)
-                a.fold(face, x, y, math.degrees(math.atan2(v - y, u - x)), .3)
+                feather(a, (x, y), (u, v), width, BASALT, .56, skin=False)
         a.plate(at(0, -56, disc(40, 6)), BASALT, .6, 4.4, skin=False)
         fire(a, 0, -56, 26, FLAME)
     with Part('hydra_neck', outline=3) as a:
