@@ -41,7 +41,7 @@ float Risk(Vec2 from, Vec2 way, const auto& dangers) {
 }
 
 bool IsWarning(const Line& line) {
-  return line.isActive() && line.points.size() == 2 &&
+  return line.isActive() && line.points.size() >= 2 &&
          (line.picture.str() == "beam_aim" || line.object().name() == "wedge");
 }
 
@@ -88,6 +88,10 @@ std::vector<Dodger::Danger> Dodger::DangersInSight() {
       danger.along = each->object().world().Point(edge->points[1]) - danger.at;
       danger.velocity = {};
     }
+    if (auto edge = each->Get<EdgeCollider>(); edge && edge->points.size() > 2) {
+      for (Vec2 point : edge->points) dangers.push_back({each->object().world().Point(point), {}, danger.radius});
+      danger.at = dangers.back().at;  // the tip of a curve that grows
+    }
     danger = Tracked(*each, danger);
     auto bullet = each->object().GetInParents<ZelbBullet>();
     if (bullet && bullet->shooting() && bullet->m_speed > 0.1f)
@@ -106,7 +110,7 @@ void Dodger::AddLines(std::vector<Danger>& dangers) {
   }
   for (auto& line : Scenes::FindAll<Line>()) {
     if (!IsWarning(*line) || !line->local) continue;
-    Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points[1]);
+    Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points.back());
     dangers.push_back(
         Tracked(*line, {from, {}, 2 * kMargin, to - from, {}, true, (line->width.At(1) - line->width.At(0)) / 2}));
   }
@@ -121,7 +125,8 @@ void Dodger::AddLines(std::vector<Danger>& dangers) {
 void Dodger::RememberFlashedWarnings() {
   for (auto& line : Scenes::FindAll<Line>()) {
     if (!IsWarning(*line) || line->local) continue;
-    remembered_.push_back({{line->points[0], {}, kShip, line->points[1] - line->points[0], {}, true}, time_ + kMemory});
+    remembered_.push_back(
+        {{line->points[0], {}, kShip, line->points.back() - line->points[0], {}, true}, time_ + kMemory});
   }
 }
 

@@ -186,10 +186,10 @@ bool DrawAttacks(const char* file, std::span<char*> kinds) {
 }
 
 bool DrawBosses(const char* file) {
-  constexpr int kColumns = 6;
+  constexpr int kColumns = 8;
   std::vector<std::string> bosses = Content::List("templates/bosses", ".json");
   std::erase_if(bosses, [](const std::string& name) { return name.find('/') != name.npos; });
-  Sheet sheet(kColumns, 2 * int(bosses.size() / kColumns + 1), 400, 400);
+  Sheet sheet(kColumns, 2 * ((int(bosses.size()) + kColumns - 1) / kColumns), 400, 400);
   for (int place = 0; const std::string& name : bosses) {
     Engine engine;
     Hand hand(engine);

@@ -51,10 +51,12 @@ void BossAction::Restart() {
   bossDamged = bossFx = entered_ = false;
   pathMover()->moveToPath = false;
   if (auto body = object().GetInChildren<BossBody>()) body->Repair();
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarBoss) return;
+  if (!HasBar()) return;
   PanelBossHealbar::Instance()->ShowBossHealbar(maxHP);
   PanelBossHealbar::Instance()->SetBossName(title.name);
 }
+
+bool BossAction::HasBar() const { return GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss; }
 
 void BossAction::CeaseFire() {
   StopRoutines();
@@ -123,12 +125,14 @@ bool BossAction::FinishEntrance() {
 }
 
 void BossAction::SetNextPath() {
+  listPathRandom.empty() ? pathMover()->Resume() : TakePath(Random::Pick(listPathRandom));
+}
+
+void BossAction::TakePath(const Template& path) {
   PathMover& mover = *pathMover();
-  if (listPathRandom.empty()) return mover.Resume();
-  const Template& next = Random::Pick(listPathRandom);
   Ref<Pool> paths = Pool::Named(Const::pathPool);
   paths->GiveBack(newPathTransform);
-  newPathTransform = paths->Take(next, {next.Example()->localPosition(), next.Example()->angle()});
+  newPathTransform = paths->Take(path, {path.Example()->localPosition(), path.Example()->angle()});
   mover.moveToPath = true;
   mover.SetPath(newPathTransform->Get<Path>());
 }
@@ -149,16 +153,17 @@ Routine BossAction::Follow(Cue& cue) {
 }
 
 void BossAction::Repeat(bool& guard, int period, std::function<void()> volley) {
-  if (!guard) Start(GuardedLoop(guard, float(period), std::move(volley)));
+  if (!guard) Start(GuardedLoop(guard, 0, float(period), std::move(volley)));
 }
 
 void BossAction::Repeat(bool& guard, int period, Ref<BossWeapon> weapon) {
   Repeat(guard, period, [weapon] { weapon->ShootMainWeaponStep1(); });
 }
 
-Routine BossAction::GuardedLoop(bool& guard, float period, std::function<void()> volley) {
+Routine BossAction::GuardedLoop(bool& guard, float firstWait, float period, std::function<void()> volley) {
   guard = true;
   AtEnd clear([&guard] { guard = false; });
+  if (firstWait > 0) co_await Seconds(firstWait);
   co_await VolleyLoop(period, std::move(volley));
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/ui/label.h"
+#include "game/bosses/boss_parts.h"
 #include "game/enemies/enemy_data.h"
 
 class BossWeapon;
@@ -68,6 +69,11 @@ class BossAction : public EnemyData {
   void Repeat(bool& guard, int period, std::function<void()> volley);
   void Repeat(bool& guard, int period, Ref<BossWeapon> weapon);
   Routine VolleyLoop(float period, std::function<void()> volley);
+  Routine GuardedLoop(bool& guard, float firstWait, float period, std::function<void()> volley);
+  virtual bool HasBar() const;
+  virtual Routine Entrance();
+  // Flies to the start of a copy of this path, and along it.
+  void TakePath(const Template& path);
   // Leaves the entrance for a path of its own; false when that has happened before in this life.
   bool FinishEntrance();
 
@@ -76,9 +82,7 @@ class BossAction : public EnemyData {
  private:
   void ChangeDataByDifficult();
   void CountKill();
-  Routine Entrance();
   Routine Follow(Cue& cue);
-  Routine GuardedLoop(bool& guard, float period, std::function<void()> volley);
 
   Term title{"boss"};  // its name on the bar and in the warning
   std::vector<Cue> timetable;

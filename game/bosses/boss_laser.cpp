@@ -26,7 +26,7 @@ Routine BossLaserGun::Charge(float seconds) {
 }
 
 Routine BossLaserGun::StopShootLaser() {
-  co_await Seconds(1);
+  co_await Seconds(timeAfterSweep);
   SetBeams(false);
   Trigger("isLaserIdle");
   OnRest();
@@ -40,9 +40,9 @@ void BossLaserGun::StopShootLaserWhenDie() {
 
 void BossLaserGun::ShowCharge(bool shown) {
   charging_ = shown;
-  if (effectLaser) effectLaser->SetActive(shown);
+  SetShown(effectLaser, shown);
   for (auto& beam : spriteBasedLaserList) {
-    if (auto warning = beam ? beam->object().FindChild("warning") : nullptr) warning->SetActive(shown);
+    if (beam) SetShown(beam->object().FindChild("warning"), shown);
   }
 }
 

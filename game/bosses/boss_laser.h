@@ -13,7 +13,7 @@ class BossLaserGun : public BossArmament {
   void CeaseFire() override { StopShootLaserWhenDie(); }
 
   void ShootLaserStep1();
-  // The sweep has ended: the beams go off 1 s later.
+  // The sweep has ended: the beams go off a moment later.
   void FinishTweenShootLaser() { Start(StopShootLaser()); }
   virtual void StopShootLaserWhenDie();
   Routine StartShootLaser() {
@@ -35,6 +35,7 @@ class BossLaserGun : public BossArmament {
   bool charging() const { return charging_; }
 
   std::vector<Ref<LaserBeam>> spriteBasedLaserList;
+  float timeAfterSweep = 1;  // seconds until the beams go off
   bool takesAllLivesInTutorial = true;
 
  private:

@@ -66,18 +66,6 @@ const BossWeapon::Guns& BossWeapon::GetTypeGunToShoot() {
   return boss().bossDamged ? gunCtrlListPhase2 : gunCtrlListPhase1;
 }
 
-void BossWeapon::StartGuns() {
-  for (auto& gun : gunCtrlListUse) gun->StartShotRoutine();
-}
-
-void BossWeapon::StopShootMainWeapon() {
-  for (auto& gun : gunCtrlListUse) gun->StopShotRoutine();
-}
-
-void BossWeapon::ShowCharge(bool shown) {
-  if (effectStep1Gun) effectStep1Gun->SetActive(shown);
-}
-
 void BossWeapon::CeaseFire() {
   StopRoutines();
   ShowCharge(false);

@@ -52,7 +52,7 @@ class BossWeapon : public BossArmament {
   void ShootMainWeaponStep1();
   void ShootMainWeaponStep2() { Start(Fire()); }
   void ShootMainWeaponStep3() { Start(EndVolley()); }
-  virtual void StopShootMainWeapon();
+  virtual void StopShootMainWeapon() { StopAll(gunCtrlListUse); }
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
   void ChangeAnim_Atk_To_Idle() { Trigger("isIdle"); }
   Routine StartShootTest() {
@@ -72,8 +72,8 @@ class BossWeapon : public BossArmament {
   virtual void OnFire() {}
   // The volley is over and tidied up.
   virtual void OnRest() {}
-  void StartGuns();
-  void ShowCharge(bool shown);
+  void StartGuns() { StartAll(gunCtrlListUse); }
+  void ShowCharge(bool shown) { SetShown(effectStep1Gun, shown); }
 
  private:
   Routine Volley();

@@ -89,8 +89,6 @@ struct PhaseDataChangeTime {
   FIELDS(timeInPhase, listActionOverride, listActionInPhase)
 };
 
-// ---- what works on them
-
 // The last phase whose threshold lies above the hit points; `otherwise` when there is none. The threshold of the first
 // phase is never read.
 template <class Phase>
@@ -100,7 +98,3 @@ int PhaseByHitPoints(const std::vector<Phase>& phases, int currentHP, int maxHP,
   }
   return otherwise;
 }
-
-// The controllers on the direct children of a controller's object, in their order.
-std::vector<Ref<ZelbShotCtrl>> GunsBelow(const ZelbShotCtrl& group);
-void HideAll(const std::vector<Ref<SceneObject>>& effects);

@@ -37,9 +37,10 @@ class EnemyCollisionBase : public Behaviour {
 
   FIELDS(baseEnemy)
 
- private:
+ protected:
   void Follow(Outcome step, Collider& other);
 
+ private:
   Ref<Tinted> sprAnim;                   // the sprite that flashed last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
 };

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include "game/frame/mode_rules.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
 
 COMPONENT(PanelBossHealbar)
 
@@ -31,6 +34,13 @@ void PanelBossHealbar::ChangeBossHealbar(int currHPBoss, int maxHPBoss) {
 }
 
 void PanelBossHealbar::HideBossHealbar() { bgHealbar_Border->SetActive(false); }
+
+void PanelBossHealbar::ShowTimer(float seconds) {
+  std::ostringstream shortest;
+  shortest << seconds;
+  lTimerBossEvent->object().SetActive(true);
+  lTimerBossEvent->SetText(Filled(ScriptLocalization::boss_time(), "time", shortest.str()));
+}
 
 // ---- layers
 

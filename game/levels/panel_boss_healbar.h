@@ -17,7 +17,9 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
   void ChangeBossHealbarClanWar(int64_t currHPBoss, int64_t maxHPBoss, int number, int percentHP);
   void HideBossHealbarClanWar();
 
-  // The countdown of bosses that leave after a while; they set its text.
+  // The countdown of a boss, below the bar.
+  void ShowTimer(float seconds);
+  void HideTimer() { lTimerBossEvent->object().SetActive(false); }
   Ref<Label> lTimerBossEvent;
 
   void OnFirstFrame() override;

@@ -254,7 +254,7 @@ def sword_saint():
     with Part('saint_eye', outline=4) as a:
         for k in range(-3, 4):
             for side in (-90, 90):
-                sword(a, (30 * k, 0), at(30 * k, 0, [spot(170 - 9 * abs(k), side - side / 90 * 15 * k)])[0], 17)
+                sword(a, (32 * k, side / 90 * (62 - 3 * k * k)), at(30 * k, 0, [spot(170 - 9 * abs(k), side - side / 90 * 15 * k)])[0], 17)
         lids = 'M-220 0 C-110 -120 110 -120 220 0 C110 120 -110 120 -220 0'
         a.shell(lids, CRIMSON, .46, 6)
         a.plate(at(0, 0, lids, .8), BONE, .72, 4, skin=False)
@@ -263,17 +263,17 @@ def sword_saint():
         a.fill(oval(0, 0, 11, 46), '#24041c')
 
 
-# ---- Solstice: an eclipsed sun
+# ---- Heatwave: an eclipsed sun
 
-def solstice():
+def heatwave():
     for name, count, near, far, width, ramp in (('rays', 12, 130, 236, 62, CORAL), ('corona', 12, 110, 190, 50, ROSE)):
-        with Part('solstice_' + name) as a:
+        with Part('heatwave_' + name) as a:
             for k in range(count):
                 angle = 360 * k / count
                 ray = [bend([spot(near, angle), spot(near + 40, angle + 12), spot(far - 30, angle - 12), spot(far, angle + 3)], t / 10)
                        for t in range(11)]
                 a.shell(strip(ray, width, width * .6, 0), ramp, .56, 3.4, 0)
-    with Part('solstice_disc', outline=4) as a:
+    with Part('heatwave_disc', outline=4) as a:
         a.circle(0, 0, 134, a.round((0, '#ffffff', 1), (.84, '#fff2dc', 1), (1, '#ff8a3c', 1)))
         a.glow(0, 0, 210, FLAME, .5)
         a.plate(disc(116), ONYX, .44, 6)
@@ -282,19 +282,19 @@ def solstice():
             a.neon(arc(82, 45 * k + 14, 45 * k + 31, 4), FLAME, 2.4)
         a.plate(disc(52, 8), CORAL, .5, 4, skin=False)
         fire(a, 0, 0, 34, FLAME)
-    with Part('solstice_core') as a:
+    with Part('heatwave_core') as a:
         for k in range(8):
             a.plate(laid(LEAF, spot(24, 45 * k), spot(60, 45 * k), 28), CORAL, .6, 2.4)
         a.plate(disc(38), IRON, .5, 4)
         fire(a, 0, 0, 27, HOT)
-    with Part('solstice_lid') as a:
+    with Part('heatwave_lid') as a:
         a.plate(disc(54, 6), SILVER, .5, 5, 2)
         for k in range(6):
             a.shell([(0, 0), spot(45, 60 * k - 90), spot(45, 60 * k - 30)], SILVER, .56, 2.4, skin=False)
-    with Part('solstice_gun') as a:
+    with Part('heatwave_gun') as a:
         for x in (-15, 15, 0):
             cannon(a, x, 10, 78 - abs(x), 6.5, FLAME)
         knob(a, 0, 0, 32, CORAL, FLAME, 8)
 
 
-DRAWINGS = [(draw,) for draw in (nightjar, ballista, phoenix, war_turtle, sword_saint, solstice)]
+DRAWINGS = [(draw,) for draw in (nightjar, ballista, phoenix, war_turtle, sword_saint, heatwave)]

@@ -110,9 +110,7 @@ COMPONENT(Boss1LaserGun)
 // On the animated body; the end of the transformation calls it.
 class Boss1ChangeAnimation : public Behaviour {
  public:
-  void OnDisabled() override {
-    if (effectForm2) effectForm2->SetActive(false);
-  }
+  void OnDisabled() override { SetShown(effectForm2, false); }
   void Form1_To_Form2_Complete() {
     effectForm2->SetActive(true);
     object().GetInParents<Boss1Action>()->CompleteTransformation();

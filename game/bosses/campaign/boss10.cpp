@@ -45,9 +45,7 @@ class Boss10VeTinhTo : public Behaviour, public BossPart {
   }
 
   static void Show(const Objects& objects, bool shown) {
-    for (auto& each : objects) {
-      if (each) each->SetActive(shown);
-    }
+    for (auto& each : objects) SetShown(each, shown);
   }
 
   Ref<TweenRotation> tweenRotation;

@@ -41,9 +41,7 @@ class Boss11GunMain : public Behaviour, public BossPart {
     FireAfterDelays(entry);
   }
 
-  void StopShootMainWeapon() {
-    for (auto& gun : gunCtrlListUse) gun->StopShotRoutine();
-  }
+  void StopShootMainWeapon() { StopAll(gunCtrlListUse); }
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
   void EndEffect() { effectStepGun3->SetActive(false); }
   void EndEffectGun2() { HideAll(effectStepGun2); }
@@ -134,7 +132,7 @@ COMPONENT(Boss11ChangeAnimation)
 class GunCarryingBullet : public Behaviour {
  public:
   void OnEnabled() override {
-    if (effect) effect->SetActive(true);
+    SetShown(effect, true);
     Start(Attack());
   }
   void ReleaseBullet() { ZelbObjectPool::Instance()->ReleaseBullet(Get<ZelbBullet>()); }

@@ -2,7 +2,7 @@
 #include "engine/draw/particles.h"
 #include "game/bosses/boss_bullets.h"
 #include "game/bosses/boss_weapon.h"
-#include "game/frame/spare/effects.h"
+#include "game/frame/effect_despawn_base.h"
 
 class Boss2Action : public BossAction {
  public:

@@ -2,7 +2,7 @@
 #include "engine/draw/animator.h"
 #include "game/bosses/boss_bullets.h"
 #include "game/bosses/boss_weapon.h"
-#include "game/frame/spare/effects.h"
+#include "game/frame/effect_despawn_base.h"
 #include "game/levels/waves/turn_manager.h"
 
 // A fan of two bullets, or four in the damaged form. Its stop fires the fan once more.

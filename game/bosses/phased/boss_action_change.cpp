@@ -30,10 +30,10 @@ class BossActionChange : public StaggeredSkills<HitPointPhasedBoss> {
     if (!entry) co_return;
     pathMover()->Pause(0);
     co_await MoveTo(&object(), kMiddle, entry->moveDuration).Ease(entry->ease).OwnedBy(this);
-    Show(effectBeforeOverride, true);
+    SetShown(effectBeforeOverride, true);
     co_await Seconds(3.7f);
     Get<Collider>()->SetEnabled(false);
-    Show(effectBeforeOverride, false);
+    SetShown(effectBeforeOverride, false);
     co_await Seconds(0.3f);
     Trigger("isRage");
     ShowRage(true);
@@ -78,7 +78,7 @@ class BossActionChange : public StaggeredSkills<HitPointPhasedBoss> {
 
   void EndAttacks() override {
     StaggeredSkills::EndAttacks();
-    Show(effectBeforeOverride, false);
+    SetShown(effectBeforeOverride, false);
     ShowRage(false);
     if (arrowBullet) arrowBullet->TurnBackPosition(startArrow);
   }
@@ -87,11 +87,8 @@ class BossActionChange : public StaggeredSkills<HitPointPhasedBoss> {
     if (anim) anim->SetTrigger(trigger);
   }
   void ShowRage(bool shown) {
-    Show(rageParticle, shown);
-    Show(overLoadParticle, shown);
-  }
-  static void Show(Ref<SceneObject> effect, bool shown) {
-    if (effect) effect->SetActive(shown);
+    SetShown(rageParticle, shown);
+    SetShown(overLoadParticle, shown);
   }
 
   Template arrowPrefab;

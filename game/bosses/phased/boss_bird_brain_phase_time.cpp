@@ -1,9 +1,5 @@
-#include <sstream>
-
 #include "game/bosses/phased/staggered_skills.h"
 #include "game/levels/panel_boss_healbar.h"
-#include "game/locale/filled.h"
-#include "game/locale/script_localization.h"
 
 // A boss whose phases follow a countdown that the player sees below its bar. Each skill fires the action of its own
 // name.
@@ -19,11 +15,8 @@ class BossBirdBrainPhaseTime : public StaggeredSkills<TimePhasedBoss> {
 
  private:
   void SetTimerBoss(float time) override {
-    std::ostringstream seconds;
-    seconds << time;
-    Label& label = *PanelBossHealbar::Instance()->lTimerBossEvent;
-    label.object().SetActive(true);
-    label.SetText(Filled(ScriptLocalization::boss_time(), "time", seconds.str()));
+    PanelBossHealbar& bar = *PanelBossHealbar::Instance();
+    time <= 0 && InLastPhase() ? bar.HideTimer() : bar.ShowTimer(time);
   }
 };
 COMPONENT(BossBirdBrainPhaseTime)

@@ -95,6 +95,11 @@ bool HitPointPhasedBoss::CheckChangePhase() {
   return GetNumberPhase() != before;
 }
 
+bool HitPointPhasedBoss::OverrideIsNear(float percent) const {
+  int next = PhaseByHitPoints(phaseData, currentHP - int(float(maxHP) * percent / 100), maxHP, phase);
+  return next != phase && !phaseData[size_t(next)].listactionOverride.actionInOverride.empty();
+}
+
 void HitPointPhasedBoss::OnHitPointsLost() {
   if (CheckChangePhase()) StartBossAction();
 }
@@ -117,7 +122,7 @@ Routine TimePhasedBoss::StartCountdownTime(float time) {
 }
 
 void TimePhasedBoss::ChangePhase() {
-  if (phase + 1 >= int(phaseData.size())) return;
+  if (InLastPhase()) return;
   ++phase;
   currentTime = 0;
   StartBossAction();

@@ -52,6 +52,8 @@ class HitPointPhasedBoss : public PhasedBoss {
   void OnHitPointsLost() override;
   int GetNumberPhase();
   bool CheckChangePhase();
+  // Whether losing so many percent more would start an override.
+  bool OverrideIsNear(float percent) const;
 
   FIELDS_AND(PhasedBoss, phaseData)
 
@@ -78,6 +80,7 @@ class TimePhasedBoss : public PhasedBoss {
  protected:
   // The countdown has begun, or a second of it has passed.
   virtual void SetTimerBoss(float time) {}
+  bool InLastPhase() const { return phase + 1 >= int(phaseData.size()); }
 
   std::vector<ActionInPhase>& NormalList() override { return Present().listActionInPhase; }
   std::vector<ActionInOverride>& OverrideList() override { return Present().listActionOverride.actionInOverride; }

@@ -1,11 +1,9 @@
 #include "game/frame/spare/effects.h"
 
-#include "engine/world/collider.h"
 #include "game/frame/const.h"
 #include "game/frame/extension_methods.h"
 
 COMPONENT(EffectDespawn)
-COMPONENT(EffectDespawnBase)
 COMPONENT(Jitter)
 
 static void GiveBack(SceneObject& effect) { Pool::Named(Const::explosiveName)->GiveBack(&effect); }
@@ -33,20 +31,6 @@ void EffectDespawn::DespawnactiveSkillText() {
 
 void EffectDespawn::StopParticles() {
   if (auto particles = Get<Particles>()) particles->Stop();
-}
-
-void EffectDespawnBase::OnEnabled() {
-  if (particleSystemIns) particleSystemIns->Play();
-  ExtensionMethods::Delay(*this, timeDespawn, [this] { Despawn(); });
-}
-
-void EffectDespawnBase::OnContact(Collider& other) {
-  if (other.tag() == "DeadZoneBulletHell") Despawn();
-}
-
-void EffectDespawnBase::Despawn() {
-  if (particleSystemIns) particleSystemIns->Stop();
-  GiveBack(object());
 }
 
 // ---- jitter

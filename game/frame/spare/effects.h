@@ -25,21 +25,6 @@ class EffectDespawn : public Behaviour, public Pooled {
   void StopParticles();
 };
 
-// Plays whenever it is shown, and goes back to the pool after its time, or when it leaves the play area.
-class EffectDespawnBase : public Behaviour {
- public:
-  Ref<Particles> particleSystemIns;
-  float timeDespawn = 0;  // seconds
-
-  void OnEnabled() override;
-  void OnContact(Collider& other) override;
-
-  FIELDS(particleSystemIns, timeDespawn)
-
- private:
-  void Despawn();
-};
-
 // Jerks an object from side to side of its position, a given number of times.
 class Jitter : public Behaviour {
  public:

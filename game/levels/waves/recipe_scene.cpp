@@ -9,6 +9,8 @@ namespace {
 
 using Object = Json::Object;
 
+constexpr float kBossLeavingSpeed = 3.5f;  // for a boss that flies away when it is beaten
+
 Json Thing(std::string name, const char* behaviour, Object fields, Json::List children = {}) {
   return Object{{"name", std::move(name)}, {behaviour, std::move(fields)}, {"children", std::move(children)}};
 }
@@ -64,7 +66,7 @@ std::vector<PointAndAction> ActionsOf(const Recipe& level, const Recipe::Group& 
 Object PathOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside, Vec2 side) {
   Object made{{"enemyStartByNumber", false},
               {"enemyStartByPosition", true},
-              {"newSpeed", SpeedOf(level, group)},
+              {"newSpeed", group.isBoss ? kBossLeavingSpeed : SpeedOf(level, group)},
               {"timePauseAction", group.pause}};
   if (!group.then.empty()) {
     made.push_back({"newPath", PathOf(group.then, side)});

@@ -1,0 +1,27 @@
+#include "game/bosses/boss_parts.h"
+
+#include "game/enemies/patterns/zelb_shot.h"
+
+void SetShown(const Ref<SceneObject>& effect, bool shown) {
+  if (effect) effect->SetActive(shown);
+}
+
+void HideAll(const std::vector<Ref<SceneObject>>& effects) {
+  for (auto& effect : effects) SetShown(effect, false);
+}
+
+void StartAll(const std::vector<Ref<ZelbShotCtrl>>& guns) {
+  for (auto& gun : guns) gun->StartShotRoutine();
+}
+
+void StopAll(const std::vector<Ref<ZelbShotCtrl>>& guns) {
+  for (auto& gun : guns) gun->StopShotRoutine();
+}
+
+std::vector<Ref<ZelbShotCtrl>> GunsBelow(const ZelbShotCtrl& group) {
+  std::vector<Ref<ZelbShotCtrl>> guns;
+  for (SceneObject* child : group.object().children()) {
+    if (auto gun = child->Get<ZelbShotCtrl>()) guns.push_back(gun);
+  }
+  return guns;
+}
