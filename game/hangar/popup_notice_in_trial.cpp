@@ -71,6 +71,6 @@ void PopupNoticeInTrial::ShowPopupNotice(CraftEntry offered, WingmanPosType plac
 }
 
 void PopupNoticeInTrial::OnClickBtnConfirm() {
-  SoundManager::PlayClickButton();
+  if (craft.kind() != Card::kWingman) SoundManager::PlayClickButton();
   TryOut::Start(craft, wingmanPosType);
 }

@@ -187,6 +187,7 @@ void PopupSelectCraft::UpdateButtomButtons() {
 // ---- buttons
 
 void PopupSelectCraft::OnClickBtnUpgrade() {
+  if (kind_ == Card::kWingman) SoundManager::PlayClickButton();
   if (ExplainRefusal(Workshop::Upgrade(focus()), focus())) return;
   Refresh();
   SoundManager::SoundCraftUpgrade();
@@ -232,6 +233,7 @@ void PopupSelectCraft::LoadLevelTryPlane() {
 }
 
 void PopupSelectCraft::OnClickBtnEquip() {
+  SoundManager::PlayClickButton();
   focus().Equip(place_);
   SoundManager::SoundCraftEquip();
   fxEquip->Play();

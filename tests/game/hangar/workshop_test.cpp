@@ -8,6 +8,7 @@
 #include "game/state/config_loader_init.h"
 #include "game/state/hangar_value.h"
 #include "game/state/sheets.h"
+#include "tests/one_save.h"
 #include "tests/play.h"
 
 namespace {
@@ -48,7 +49,7 @@ TEST_P(WorkshopTest, OnlyOwnCardsUnlockAndOnlyOnce) {
   EXPECT_FALSE(byCards.IsUnlocked());
 
   Hold(byCards.OwnCard(), 2 * needed);
-  EXPECT_EQ(Workshop::UnlockWithCards(byCards, kLeft), Done);
+  EXPECT_EQ(InOneSave([&] { return Workshop::UnlockWithCards(byCards, kLeft); }), Done);
   EXPECT_EQ(Workshop::UnlockWithCards(byCards, kLeft), NotOffered);
   EXPECT_TRUE(byCards.IsUnlocked() && byCards.IsEquipped(kLeft));
   EXPECT_EQ(byCards.OwnCard().Count(), needed);
@@ -66,7 +67,7 @@ TEST_P(WorkshopTest, BuyingNeedsTheCampaignLevelAndThePrice) {
   EXPECT_EQ(Workshop::UnlockWithCards(byMoney, kLeft), NotOffered);
   EXPECT_FALSE(byMoney.IsUnlocked());
 
-  EXPECT_EQ(Workshop::Buy(byMoney, Purse::Gem, kLeft), Done);
+  EXPECT_EQ(InOneSave([&] { return Workshop::Buy(byMoney, Purse::Gem, kLeft); }), Done);
   EXPECT_TRUE(byMoney.IsUnlocked() && byMoney.IsEquipped(kLeft));
   EXPECT_EQ(Purse::Total(Purse::Gem), 0);
   EXPECT_EQ(Purse::Total(Purse::Gold), row.gold_unlock - 1);
@@ -94,7 +95,7 @@ TEST_P(WorkshopTest, Upgrades) {
     byCards.SetLevel(each.level);
     int32_t gold = HangarKind::Of(byCards).priceOf(each.level + 1).amount + each.spareGold;
     Hold(Purse::Gold, gold);
-    EXPECT_EQ(Workshop::Upgrade(byCards), each.outcome);
+    EXPECT_EQ(InOneSave([&] { return Workshop::Upgrade(byCards); }), each.outcome);
     EXPECT_EQ(byCards.level(), each.level + (each.outcome == Done));
     EXPECT_EQ(Purse::Total(Purse::Gold), each.outcome == Done ? each.spareGold : gold);
   }
@@ -125,7 +126,7 @@ TEST_P(WorkshopTest, Evolutions) {
     Hold(byCards.OwnCard(), each.own);
     Hold(byCards.GeneralCard(), each.general);
     Hold(Purse::Gem, each.gems);
-    EXPECT_EQ(Workshop::Evolve(byCards), each.outcome);
+    EXPECT_EQ(InOneSave([&] { return Workshop::Evolve(byCards); }), each.outcome);
     EXPECT_EQ(byCards.rank(), each.outcome == Done ? Rank::B : each.rank);
     EXPECT_EQ(byCards.OwnCard().Count(), each.ownLeft);
     EXPECT_EQ(byCards.GeneralCard().Count(), each.generalLeft);
@@ -145,7 +146,7 @@ TEST_P(WorkshopTest, SkillTextsNameTheAmountThatTheRankGives) {
       std::vector<float> amounts;
       ForEachPerk(asKind[craft.kind()], rank, [&](Perk, float amount) { amounts.push_back(std::abs(amount)); });
       if (std::exchange(perksBelow, amounts.size()) == amounts.size()) continue;  // an active skill or a second gun
-      // Skill 3 gives a rough figure for two guns, and the long blade is a switch without an amount.
+      // Skill 3 names only a lower bound, and the long blade is a switch without an amount.
       if (craft.SkillAt(rank) == 3 || craft.SkillAt(rank) == 42) continue;
       std::ostringstream amount;
       amount << (amounts.back() < 1 ? amounts.back() * 100 : amounts.back());
