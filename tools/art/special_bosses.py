@@ -247,6 +247,16 @@ def sword_saint():
         a.lamp(0, -8, 5.5, HOT)
     with Part('saint_sword', outline=3) as a:
         sword(a, (0, -30), (0, 170), 26)
+    with Part('saint_greatsword') as a:
+        a.plate(strip([(0, -20), (0, 50)], 16, 16), CRIMSON, .44, 2)
+        face = a.plate([(-24, 50), (24, 50), (33, 120), (27, 600), (0, 714), (-27, 600), (-33, 120)], SILVER, .74, 6, .5)
+        a.fold(face, 0, 50, heading((0, 0), (0, 1)), .24)
+        a.neon([(0, 250), (0, 610)], HOT, 3.5)
+        for y in (130, 172, 214):
+            a.neon([(0, y - 15), (10, y), (0, y + 15), (-10, y)], HOT, 2.4, True)
+        with a.half():
+            a.shell(strip('M0 58 C30 50 56 60 72 100', 34, 24, 0), CRIMSON, .56, 3)
+        knob(a, 0, 62, 21, ONYX, HOT, 6)
     with Part('saint_wheel', outline=3) as a:
         for k in range(4):
             sword(a, spot(-6, 90 * k), spot(84, 90 * k), 22)

@@ -1,4 +1,5 @@
 #include "game/bosses/boss_body.h"
+#include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
@@ -60,6 +61,7 @@ TEST_P(BossFight, IsWonByADodgingPlayerAndLeavesNothingBehind) {
   hand.Wait(8);
   LevelFlow& flow = *LevelFlow::Instance();
   EXPECT_EQ(endings, 1);
+  EXPECT_GT(PanelUITop::Instance()->curCoin, 0);
   EXPECT_TRUE(flow.popupWin->active());
   EXPECT_FALSE(flow.popupLose->active() || flow.popupRevival->active());
   EXPECT_FALSE(Scenes::Find("debris"));

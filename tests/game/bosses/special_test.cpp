@@ -131,6 +131,17 @@ TEST_F(SpecialBoss, TwoSlashesOfEachRowRunThroughTheShipAndTheBladesLeaveTheScre
     EXPECT_GT(ultimate->object().FindChild(slash)->FindChild("blade")->position().y, 10);
 }
 
+TEST_F(SpecialBoss, APhaseChangeEndsASwingOfTheSaintsSwords) {
+  Begin("sword_saint");
+  boss->Call("SwordTwoHand");
+  hand.Wait(1.4);
+  EXPECT_TRUE(Scenes::Find("edge") && Scenes::Find("great") && Scenes::Find("oneSide"));
+  HitDownToPercent(60);
+  hand.Wait(0.05);
+  EXPECT_FALSE(Scenes::Find("edge") || Scenes::Find("great") || Scenes::Find("oneSide"));
+  EXPECT_TRUE(Scenes::Find("short"));
+}
+
 // ---- both
 
 TEST_F(SpecialBoss, APhaseChangeOrTheLethalHitAtAnyMomentOfAnOverrideUndoesIt) {
