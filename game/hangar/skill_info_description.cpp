@@ -71,7 +71,7 @@ const struct {
     {WingmanTypeEnum::Splasher,
      {kOverCharge, Percent(38, "8"),  Percent(41, "5"),  Percent(38, "8"),  Percent(35, "1.5"), kRevenge}},
     {WingmanTypeEnum::LightningBlade,
-     {kOverCharge, Percent(38, "10"), Percent(41, "5"),  Percent(42, "30"), Percent(30, "8"),   kRevenge}},
+     {kOverCharge, Percent(38, "10"), Percent(41, "5"),  Percent(42, "60"), Percent(30, "8"),   kRevenge}},
 
     {WingTypeEnum::WingOfJustice,    {{23}, Timed(25, "2"), {7},           {26}, Percent(27, "20"), {26}}},
     {WingTypeEnum::WingOfRedemption, {{24}, {7},            {28},          {26}, Percent(27, "20"), {7}}},
