@@ -66,9 +66,11 @@ void EnemyOngShieldController::RaiseShield() {
   shieldElement2->RestartData();
 }
 
+// The enemy's own collider is off behind the shield, because a fast shot reaches both within one physics step.
 void EnemyOngShieldController::SetStunned(bool stunned) {
   isStun = stunned;
   anim->SetFlag("isStun1", stunned);
+  enemyOngObj->Get<Collider>()->SetEnabled(stunned);
   Get<Collider>()->SetEnabled(!stunned);
   Get<Sprite>()->SetEnabled(!stunned);
 }

@@ -327,6 +327,16 @@ TEST_F(SpecialKinds, TheWardenIsStunnedOnlyByBothCores) {
   EXPECT_NEAR(TimeUntil([] { return Bullets() > 0; }), 2.5 + kWindUp, 0.06);
 }
 
+// The shot appears inside both the shield and the hull, as a fast one does between two physics steps.
+TEST_F(SpecialKinds, NoShotPassesTheWardensShield) {
+  auto enemy = Put("warden");
+  ShootAt(enemy->position());
+  EXPECT_EQ(enemy->currentHP, enemy->maxHP);
+  for (auto& core : enemy->object().GetAll<EnemyOngShieldElement>()) core->TakeDamage(core->hpShield, false);
+  ShootAt(enemy->position());
+  EXPECT_EQ(enemy->currentHP, enemy->maxHP - 10);
+}
+
 TEST_F(SpecialKinds, TheTwinsSatellitesTakeTurns) {
   auto enemy = Put("twins");
   auto satellites = enemy->Get<EnemyTwinStarController>()->enemyTwinStarChild;
