@@ -40,16 +40,16 @@ class EnemyAction2017 : public EnemyData {
   void Shoot();
   void PauseAndShoot();
   void Pause();
-  void ShootLoop(float timeDelay);          // shoots once, despite its name
-  void PauseAndShootLoop(float timeDelay);  // shoots once, despite its name
+  void ShootLoop(float timeDelay);          // once
+  void PauseAndShootLoop(float timeDelay);  // once
   void WarningHazzard();
   void WarningNhen();
   void DropItem();
   void PauseListEnemy(float timePause);  // pauses all enemies of its turn; 0 pauses until resumed
-  void ChangeToPathLoop();               // shoots once, despite its name
+  void ChangeToPathLoop();               // once
   void SetNextPath();
-  void StartFollowPlayer();  // shoots once, despite its name
-  void ChangeSpeed();        // shoots once, despite its name
+  void StartFollowPlayer();  // once
+  void ChangeSpeed();        // once
 
   FIELDS_AND(EnemyData, gunCtrlList, enemyHpBarIns, growsWithDifficulty)
   OPERATIONS(Shoot, PauseAndShoot, Pause, ShootLoop, PauseAndShootLoop, WarningHazzard, WarningNhen, DropItem,
