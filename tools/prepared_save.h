@@ -18,21 +18,34 @@ struct PreparedSave {
 
   int32_t gold = 0, gems = 0, energy = 0;
   int32_t level = 1;  // the highest of the campaign that is open
+  int32_t hardLevel = 1, hellLevel = 1;
+  std::string stars;  // a digit for each completed level, repeated as often as needed: how many stars it has
   std::vector<Craft> ships, wingmen, wings;
   int32_t loginGifts = 0;                       // claimed before today: seven of the first calendar, then the second
   std::map<std::string, int32_t> quests;        // today's, with their counters
   std::map<std::string, int32_t> achievements;  // counters
-  FIELDS(gold, gems, energy, level, ships, wingmen, wings, loginGifts, quests, achievements)
+  FIELDS(gold, gems, energy, level, hardLevel, hellLevel, stars, ships, wingmen, wings, loginGifts, quests,
+         achievements)
 
   static void Load(const std::string& name) {
     FromJson<PreparedSave>(*Content::ReadJson("saves/" + name + ".json")).Write();
+  }
+
+  void WriteProgress(const std::string& difficulty, int32_t highest) const {
+    CacheGame::SetMaxLevel(difficulty, highest);
+    for (int32_t each = 1; each < highest && !stars.empty(); ++each) {
+      for (int32_t star = 1; star <= stars[size_t(each - 1) % stars.size()] - '0'; ++star)
+        CacheGame::SetNumStarLevelJorVO(each, star, 1, difficulty, GameContext::LevelCampaignMode::Normal);
+    }
   }
 
   void Write() const {
     CacheGame::SetTotalCoinJorVO(gold);
     CacheGame::SetTotalGemJorVO(gems);
     CacheGame::SetTotalEnergyJorVO(energy);
-    CacheGame::SetMaxLevel(GameContext::DIFFICULT_NOMAL, level);
+    WriteProgress(GameContext::DIFFICULT_NOMAL, level);
+    WriteProgress(GameContext::DIFFICULT_HARD, hardLevel);
+    WriteProgress(GameContext::DIFFICULT_HELL, hellLevel);
     for (auto [kind, list] : {std::pair{Card::kAircraft, &ships}, {Card::kWingman, &wingmen}, {Card::kWing, &wings}}) {
       for (const Craft& each : *list) {
         Card::Of(kind, each.type)->Add(each.cards, "PreparedSave");

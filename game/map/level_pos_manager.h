@@ -1,34 +1,46 @@
 #pragma once
-#include "engine/object/template.h"
-#include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
+#include "engine/ui/scroll_view.h"
+#include "game/frame/sky/parallax.h"
+#include "game/map/level_node.h"
+#include "game/map/map_sky.h"
 
-// The route through the levels on the map: the completed part is lit, and the rest is dashed and locked.
+// The scrolling map of all levels, on the object of its scroll view. The scene places one page of 14 nodes, two worlds.
+// The route repeats that page, and each node moves to whichever page is nearest to the view and is renumbered there.
+// So the map has the same objects wherever it is scrolled.
 class LevelPosManager : public Behaviour {
  public:
+  static constexpr float DELTA_Y = 3278;  // the height of a page
+
+  // Draws the chosen difficulty, with its highest open level in the middle.
+  void ReloadScrollview();
+
   void OnFirstFrame() override;
+  void OnLateFrame() override;
 
  private:
-  void Link(Vec2 from, Vec2 to, bool flown);
+  // In the units of the content.
+  float Centre() const { return -object().localPosition().y; }
+  Vec2 PlaceOf(int32_t level) const;
+  Ref<LevelNode> NodeOf(int32_t level) const;
 
-  Template levelPrefab, flownWay, wayAhead;
-  Ref<SceneObject> ways, levels, endNode;
+  void LayRoute();
+  void PlaceShip(int32_t level);
+  void PlaceNodes(bool redraw);
+  void MoveBackground(float rise);
+  void ChoosePlanet(size_t index);
+  void CheckWorld();
 
-  FIELDS(levelPrefab, flownWay, wayAhead, ways, levels, endNode)
-};
+  std::vector<Ref<LevelNode>> listLevelNode;  // from the lowest
+  Ref<SceneObject> endNode;                   // placed by the scene relative to the last level
+  Ref<UISprite> ship;                         // the player's, on its way to the highest open level
+  std::vector<Ref<MapSkyLayer>> skyLayers;
+  std::vector<Ref<ParallaxObject>> parallaxObjects;
+  std::vector<Ref<ParallaxPlanet>> parallaxPlanets;
+  std::vector<PictureName> planetPictures;
 
-// One level's marker on the map.
-class LevelItemObj : public Behaviour {
- public:
-  void SetLevel(int32_t num);
-  void OnClickLevelItem();
+  std::vector<Vec2> initLocalPos;
+  float lastY = 0;  // the centre in the frame before
+  int32_t currentWorld = 0;
 
- private:
-  int32_t numLevel = 0;
-  Ref<Label> lNumLevel;
-  Ref<SceneObject> sBossObj, sLock, parentStar, fxLevelWaiting;
-  Ref<UISprite> sStar1, sStar2, sStar3;
-
-  FIELDS(lNumLevel, sBossObj, sLock, parentStar, fxLevelWaiting, sStar1, sStar2, sStar3)
-  OPERATIONS(OnClickLevelItem)
+  FIELDS(listLevelNode, endNode, ship, skyLayers, parallaxObjects, parallaxPlanets, planetPictures)
 };

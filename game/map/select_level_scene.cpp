@@ -1,34 +1,25 @@
 #include "game/map/select_level_scene.h"
 
 #include "engine/input/input.h"
-#include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
-#include "game/locale/script_localization.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_steps.h"
+#include "game/popups/level_gate.h"
 #include "game/popups/loading_scene_manager.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(SelectLevelScene)
 COMPONENT(SelectLevelButton)
 
-void SelectLevelScene::StartLevel(int32_t level) {
-  std::string scene = "Level" + std::to_string(level);
-  if (!Scenes::Exists(scene)) {
-    return PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::msg_not_available_yet(), false);
-  }
-  CacheGame::SetCurrentLevel(level);
-  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
-  GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
-  LoadingSceneManager::Instance()->LoadSceneMainUI(scene);
-}
+// ---- starting
 
 void SelectLevelScene::OnFirstFrame() {
   if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenSelectLevel");
@@ -39,15 +30,48 @@ void SelectLevelScene::OnFirstFrame() {
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
   Time::SetScale(1);
-  btnBack->SetActive(CacheGame::KnowsHome());
-  TryOut::Return();
+  ShowButtons();
+  Start(AfterScenePanels());
   if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_LEVEL_SCROLL}.Send();
-
-  // A result popup may have asked for the next level, or for a retry.
-  using enum GameContext::TypeLoadPopupSelectCampaign;
-  auto wanted = std::exchange(GameContext::typeLoadPopupSelectCampaign, NotShow);
-  if (wanted != NotShow) StartLevel(CacheGame::GetCurrentLevel() + (wanted == Main_Click_Next));
 }
+
+// The endless button appears one level before it opens.
+void SelectLevelScene::ShowButtons() {
+  for (Ref<SceneObject> each : {panel3Difficult, btnQA, objTotalStar, btnBack}) each->SetActive(CacheGame::KnowsHome());
+  btnEndless->SetActive(CacheGame::GetMaxLevel3Difficult() >= GameContext::LEVEL_UNLOCK_ENDLESS_MODE);
+}
+
+// Waits for the currency bar and the offers' buttons, so that a popup opens in front of them.
+Routine SelectLevelScene::AfterScenePanels() {
+  constexpr Vec2 kBelowDifficulties{0, -34};
+  bool tried = TryOut::Return();
+  co_await EndOfFrame();
+  PopupManagerPelar& popups = *PopupManagerPelar::Instance();
+  for (const char* key : {"PANEL_BTN_PACK_TOP", "PANEL_BTN_VIDEO_TOP"}) {
+    if (Ref<SceneObject> panel = popups.FindPopup(key))
+      panel->SetLocalPosition(panel->localPosition() + kBelowDifficulties);
+  }
+  if (btnQA->active()) popups.ShowQAPopup();  // creates it closed, which lights the button if there is a reward
+  if (!tried) CheckOpenPopupSelect();
+}
+
+// A result popup may have asked for the next level, or for a retry.
+void SelectLevelScene::CheckOpenPopupSelect() {
+  using Campaign = GameContext::TypeLoadPopupSelectCampaign;
+  using Endless = GameContext::TypeLoadPopupSelectEndless;
+  bool wanted = false;
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign) {
+    Campaign asked = std::exchange(GameContext::typeLoadPopupSelectCampaign, Campaign::NotShow);
+    if (asked == Campaign::Main_Click_Next)
+      CacheGame::SetCurrentLevel(std::min(CacheGame::GetCurrentLevel() + 1, GameContext::TOTAL_LEVEL));
+    wanted = asked != Campaign::NotShow;
+  } else if (GameContext::modeGamePlay == GameContext::ModeGamePlay::EndLess) {
+    wanted = std::exchange(GameContext::typeLoadPopupSelectEndless, Endless::NotShow) == Endless::Main_Click_Retry;
+  }
+  if (wanted) PopupManagerPelar::Instance()->ShowSelectLevelPopup();
+}
+
+// ---- the back key
 
 void SelectLevelScene::OnFrame() {
   if (!Input::BackHeld() || !readyClickBack) return;
@@ -57,14 +81,43 @@ void SelectLevelScene::OnFrame() {
 
   using Own = PopupManagerPelar;
   static const BackStep steps[] = {
+      Keeping(&Own::IsActivePopupLoadingPurchase),
+      Closing(&Own::IsActiveStarChestPopup, &Own::HideStarChestPopup),
+      Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
+      Closing(&PopupManager::IsVipInfoActive, &PopupManager::HideVipInfo),
+      Closing(&PopupManager::IsVipPopupActive, &PopupManager::HideVipPopup),
       Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      Closing(&Own::IsActivePopupPushInfinityPack, &Own::HidePopupPushInfinityPack),
+      Closing(&Own::IsActivePopupPushTicketLuckyPack, &Own::HidePopupPushTicketLuckyPack),
+      Closing(&Own::IsActivePopupSaleAircraft, &Own::HidePopupSaleAircraft),
+      Closing(&Own::IsActivePopupSaleGoldGem, &Own::HidePopupSaleGoldGem),
+      Closing(&PopupManager::IsInvitePopupActive, &PopupManager::HideInvitePopup),
       Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
+      Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
+      Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
+      Closing(&Own::IsActiveRoyaltyPopup, &Own::HideRoyaltyPopup),
+      Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
+      Closing(&Own::IsActiveSelectLevelPopup, &Own::HideSelectLevelPopup),
+      Closing(&Own::IsActiveNoticeInTrialPopup, &Own::HideNoticeInTrialPopup),
+      Closing(&Own::IsActiveSelectAircraftPopup, &Own::HideSelectAircraftPopup),
+      Closing(&Own::IsActiveSelectWingmanPopup, &Own::HideSelectWingmanPopup),
+      Closing(&Own::IsActiveSelectWingPopup, &Own::HideSelectWingPopup),
       Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
       {[] { return !CacheGame::KnowsHome(); }, [] { Own::Instance()->ShowExitGamePopup(); }},
       {[] { return true; }, [] { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }},
   };
   BackStep::Take(steps);
+}
+
+// ---- buttons
+
+void SelectLevelScene::OnClickBtnEndless() {
+  SoundManager::PlayClickButton();
+  if (!LevelGate{GameContext::LEVEL_UNLOCK_ENDLESS_MODE, 1.38f}.Admits()) return;
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::EndLess;
+  GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
+  PopupManagerPelar::Instance()->ShowSelectLevelPopup();
 }
 
 void SelectLevelButton::ButtonBack() {
@@ -82,5 +135,5 @@ void SelectLevelButton::ButtonSetup() {
 void SelectLevelButton::ButtonShop() {
   if (!GameContext::readyClickShowPopup) return;
   SoundManager::PlayShowPopup();
-  PopupManagerPelar::Instance()->ShowShopPopup();
+  PopupManagerPelar::Instance()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
 }

@@ -1,23 +1,28 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "game/frame/singleton.h"
 
-// The map of the campaign.
-class SelectLevelScene : public Behaviour {
+// The controller of the map's scene. It hides what a new player can't use yet, reopens the pre-level popup after Next
+// or Retry, and answers the back key.
+class SelectLevelScene : public Singleton<SelectLevelScene> {
  public:
-  // Starts the level in the chosen difficulty.
-  static void StartLevel(int32_t level);
+  void OnClickBtnEndless();
 
   void OnFirstFrame() override;
   void OnFrame() override;
 
  private:
-  Ref<SceneObject> btnBack;
+  void ShowButtons();
+  Routine AfterScenePanels();
+  void CheckOpenPopupSelect();
+
+  Ref<SceneObject> panel3Difficult, btnBack, btnEndless, btnQA, objTotalStar;
   bool readyClickBack = false;
 
-  FIELDS(btnBack)
+  FIELDS(panel3Difficult, btnBack, btnEndless, btnQA, objTotalStar)
+  OPERATIONS(OnClickBtnEndless)
 };
 
-// The buttons of the map.
+// The buttons at the top of the map.
 class SelectLevelButton : public Behaviour {
  public:
   void ButtonBack();

@@ -3,15 +3,6 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 
-// ---- map
-
-void PopupManagerPelar::ShowStarChestPopup(int32_t, int32_t, int32_t, const std::string&, const std::string&) {
-  Show("POPUP_STAR_CHEST");
-}
-void PopupManagerPelar::ShowStarChestPopupExtra(int32_t, int32_t, const std::string&, const std::string&) {
-  Show("POPUP_STAR_CHEST");
-}
-
 // ---- notices
 
 void PopupManager::ShowNotifyPopup(int64_t, const std::string&, const std::string&, const std::string&, int32_t,

@@ -9,6 +9,7 @@
 #include "game/net/client_config.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
+#include "game/results/popup_end_game_video.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
@@ -106,7 +107,7 @@ bool PopupGameResult::MayOfferEndVideo(int afterSeconds, int aboveLevel) {
   SCClientConfig server = CachePvp::sCClientConfig();
   return MainScene::Instance()->timePlayLevel > afterSeconds && ZqAdsManager::isRewardedVideoAvailable() &&
          CacheGame::GetNumUseVideoEndGameOneDay() < server.videoTopMaxShownADay && server.turnOnVideoEndGame == 1 &&
-         CacheGame::GetMaxLevel3Difficult() > aboveLevel;
+         CacheGame::GetMaxLevel3Difficult() > aboveLevel && !PopupEndGameVideo::NextOffer().empty();
 }
 
 // ---- the buttons that leave

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/sheets.h"
 
@@ -41,11 +42,22 @@ void PaneFirstRewards::OnEnabled() {
   std::array pictures{sGift1, sGift2, sGift3};
   std::array amounts{lNumGift1, lNumGift2, lNumGift3};
   std::array ticks{sGift1Done, sGift2Done, sGift3Done};
-  bool received = typeShow == TypeShowPaneFirstRewards::PopupGameComplete || isReceivedFirstRewards();
+  bool justWon = typeShow == TypeShowPaneFirstRewards::PopupGameComplete;
   std::array<Gift, 3> gifts = GiftsOfThisLevel();
   for (size_t i = 0; i < gifts.size(); ++i) {
     pictures[i]->SetPicture(GameContext::getNameSpriteGift(gifts[i].type));
     amounts[i]->SetText(GameContext::FormatNumber(gifts[i].value));
-    ticks[i]->SetActive(received);
+    ticks[i]->SetActive(!justWon && isReceivedFirstRewards());
+  }
+  if (justWon) Start(MarkReceived());
+}
+
+// The gifts of a victory are first seen undimmed, while the stars land.
+Routine PaneFirstRewards::MarkReceived() {
+  co_await RealSeconds(2);
+  for (Ref<SceneObject> mark : std::array{sGift1Done, sGift2Done, sGift3Done}) {
+    mark->SetActive(true);
+    SoundManager::SoundGetCoinSmall();
+    co_await RealSeconds(0.25f);
   }
 }

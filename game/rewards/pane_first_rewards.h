@@ -15,6 +15,8 @@ class PaneFirstRewards : public Behaviour {
   void OnEnabled() override;
 
  private:
+  Routine MarkReceived();
+
   TypeShowPaneFirstRewards typeShow = TypeShowPaneFirstRewards::PopupSelectLevel;
   Ref<UISprite> sGift1, sGift2, sGift3;
   Ref<Label> lNumGift1, lNumGift2, lNumGift3;

@@ -2,7 +2,7 @@
 
 #include "engine/time/time.h"
 #include "game/frame/const.h"
-#include "game/frame/spare/parallax.h"
+#include "game/frame/sky/parallax.h"
 #include "tests/play.h"
 
 namespace {

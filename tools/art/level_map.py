@@ -1,5 +1,6 @@
 """The campaign map and its pre-level popup: the route, planets, both ends of the journey, and the loadout's slots."""
 from panels import *
+from places import DECK, pad
 from sky import planet, puff
 
 GHOST = '#5f70a0'
@@ -15,10 +16,23 @@ def lit_route():
     a.save()
 
 
+def route_core():
+    a = Art('route_core', 28, 16)
+    a.rect(-1.6, -10, 3.2, 20, 0, '#ffffff', opacity=.8)
+    a.save()
+
+
 def dashed_route():
     a = Art('route_ahead', 14, 44)
     a.line([(0, -11), (0, 11)], INK, 12, opacity=.7)
     a.line([(0, -11), (0, 11)], '#5a70b0', 6)
+    a.save()
+
+
+def ripple():
+    """Spreads from the level that waits to be played."""
+    a = Art('map_ripple', 250, scale=.6, add=True)
+    a.circle(0, 0, 124, a.round((0, '#ffab1a', 0), (.82, '#ffab1a', 0), (.94, '#ffd25a', .8), (1, '#ffab1a', 0)))
     a.save()
 
 
@@ -53,6 +67,13 @@ def endless():
     a.save()
 
 
+def tab():
+    """A difficulty that isn't chosen: barely lighter than the trough that it lies in."""
+    a = Art('map_tab', 153, 64)
+    a.rect(-73, -29, 146, 56, 22, EDGE, opacity=.04)
+    a.save()
+
+
 # ---- slots of the loadout
 
 def locked_slot():
@@ -78,7 +99,9 @@ def slot_glow():
 
 
 DRAWINGS = [
-    (lit_route,), (dashed_route,), (cloud,), (rift,), (endless,), (locked_slot,), (slot_glow,),
+    (lit_route,), (route_core,), (dashed_route,), (ripple,), (cloud,), (rift,), (endless,), (tab,),
+    (pad, 'extra_locked', Ramp('#06040f', '#140c2a', '#2a1c50', '#54408f', '#987fd8'), 38, DECK, None),
+    (locked_slot,), (slot_glow,),
     (empty_slot, 'wingman', 'M0 -36 L14 -12 L34 12 L34 30 L14 22 L0 32'),
     (empty_slot, 'wing', 'M0 -12 L16 -16 L42 -32 L40 -6 L30 12 L14 24 L0 28'),
     (planet, 'map_ice', 170, Ramp('#0c1830', '#3a5c8c', '#84b0d4', '#cfeaf8', '#ffffff'), 32),

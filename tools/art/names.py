@@ -59,7 +59,7 @@ NAMES = {
     'PVP_btn_fight': 'ui_button_main', 'PVP_btn_fight_d': 'ui_button_off',
     **{name + state: 'ui_switch_' + (state or 'on') for name in ('btn_sound', 'btn_music') for state in ('', 'off')},
     'Btn_ControlScheme_L': 'ui_sides_left', 'Btn_ControlScheme_R': 'ui_sides_right',
-    **{'btn_lv_' + name: 'ui_button_quiet' for name in ('nomal', 'hard', 'hell')},
+    **{'btn_lv_' + name: 'map_tab' for name in ('nomal', 'hard', 'hell')},
     **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
     # toasts: good news, then a refusal
     'titler_BG_glow4': 'ui_toast_good', 'titler_BG_glow5': 'ui_toast_no',

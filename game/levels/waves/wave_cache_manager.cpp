@@ -37,7 +37,8 @@ void WaveCacheManager::OnFirstFrame() {
   if (sumWave == 0) return Log::Error(object().Path() + ": there is no wave to play");
   for (int i = 0; i < MAX_INIT_WAVE; ++i) CreateWave();
   FillPools();
-  levelManager->OnStartWave.Add(this, &WaveCacheManager::OnStartWave);
+  // The level's OnStartWave would come too late for the enemies that spawn at once.
+  LevelManager::OnNextWave.Add(this, &WaveCacheManager::OnStartWave);
 }
 
 // ---- the plan

@@ -1,4 +1,4 @@
-#include "game/frame/spare/parallax.h"
+#include "game/frame/sky/parallax.h"
 
 #include "engine/draw/camera.h"
 #include "engine/time/time.h"
