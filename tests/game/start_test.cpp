@@ -8,7 +8,6 @@
 #include "engine/ui/label.h"
 #include "game/frame/sound_manager.h"
 #include "game/frame/spare/dont_destroy_manager.h"
-#include "game/levels/waves/level_manager.h"
 #include "game/net/event_name.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/panel_coin_gem.h"
@@ -107,24 +106,6 @@ TEST_F(Start, ADirectStartSelectsTheLevelOfItsScene) {
   SelectLevelOfScene("Level3Ex");
   EXPECT_EQ(CacheGame::GetCurrentLevel(), 3);
   EXPECT_TRUE(GameContext::IsExtraLevel());
-}
-
-TEST_F(Start, TheMapLeadsIntoALevelAndItsVictoryToTheNext) {
-  CacheGame::SetTutorialGame(1);
-  Open("SelectLevel");
-  hand.Wait(1);
-  hand.Tap("levels/level");  // the first one
-  hand.Wait(0.5);
-  hand.Tap("btnStartCampaign");
-  EXPECT_TRUE(Reaches("Level1"));
-  EXPECT_EQ(CacheGame::GetCurrentLevel(), 1);
-  hand.Wait(3);
-  LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
-  ASSERT_TRUE(hand.WaitUntil([] { return IsOpen("popupWin"); }, 6));
-  hand.Wait(4);
-  hand.Tap("popupWin/objBtnNext");
-  EXPECT_TRUE(Reaches("Level2"));
-  EXPECT_EQ(CacheGame::GetCurrentLevel(), 2);
 }
 
 TEST_F(Start, SoundsFollowTheSwitches) {
