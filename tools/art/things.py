@@ -140,7 +140,7 @@ def star(name, ramp):
 
 def chest(name, ramp, state):
     """Shut, ready to open with light in its gap, or empty."""
-    a, gold = Art('chest_%s_%s' % (name, state), 96, bounce=ramp(.3)), GOLD
+    a, gold = Art('chest_%s_%s' % (name, state), 96, bounce=ramp(.3), scale=2.2), GOLD
     lift = {'shut': 0, 'ready': 5, 'empty': 12}[state]
     if state == 'empty':
         ramp = gold = STEEL

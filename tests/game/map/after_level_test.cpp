@@ -1,5 +1,4 @@
 #include "engine/data/content.h"
-#include "engine/device/ad_stand_in.h"
 #include "game/enemies/base_enemy.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"

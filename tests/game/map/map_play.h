@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/device/ad_stand_in.h"
 #include "engine/object/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -30,6 +31,7 @@ class MapPlay : public Play {
   }
   bool Reaches(const std::string& scene) {
     bool reached = hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 10);
+    if (AdStandIn::Instance()->showing()) AdStandIn::Instance()->Finish(true);
     hand.Wait(1.1);
     return reached;
   }

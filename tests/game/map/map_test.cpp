@@ -103,6 +103,7 @@ TEST_F(MapTest, ScrollsPastEveryLevelAndBackWithTheSameObjects) {
       }
       return false;
     };
+    look();
     for (int swipe = 0; swipe < 30; ++swipe) {
       hand.Drag("360,640", down ? "360,940" : "360,340", 0.1);
       hand.WaitUntil(look, 0.6);

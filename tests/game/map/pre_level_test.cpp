@@ -91,7 +91,6 @@ TEST_F(PreLevelTest, EndlessCostsOneFlightHoweverOftenPlayIsTapped) {
     EXPECT_EQ(CacheGame::GetTotalItemLife(), 3 + left);
     ASSERT_TRUE(EndsWith(GameOver, "popupLose"));
     Press("popupLose/retry");
-    hand.Back();  // closes the ad between the scenes, if there is one
     ASSERT_TRUE(Reaches("SelectLevel"));
     EXPECT_EQ(PreLevelTitle(), "Endless");
   }
