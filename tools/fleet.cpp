@@ -13,6 +13,7 @@
 #include "engine/ui/panel.h"
 #include "engine/world/pool.h"
 #include "game/bosses/boss_body.h"
+#include "game/frame/sky/change_background.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
@@ -217,6 +218,25 @@ bool DrawBosses(const char* file) {
   return sheet.Save(file);
 }
 
+// Each world's sky at one moment, behind enemies of every colour and shots of both.
+bool DrawSkies(const char* file, double seconds) {
+  constexpr int kColumns = 5, kWorlds = 15;
+  Sheet sheet(kColumns, kWorlds / kColumns, 396, 704);
+  for (int world = 0; world < kWorlds; ++world) {
+    Engine engine;
+    Hand hand(engine);
+    Scenes::Load("Readability");
+    hand.Wait(0.1);
+    Instantiate("skies/world" + std::to_string(world + 1));
+    hand.Wait(0.1);
+    auto sky = ChangeBackground::Instance();
+    sky->SetSpeedMoveBackGround(sky->speedBgReady, sky->speedDecorReady, 0);
+    hand.Wait(seconds);
+    sheet.Add(world % kColumns, world / kColumns);
+  }
+  return sheet.Save(file);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -227,6 +247,7 @@ int main(int count, char** words) {
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
   if (what == "enemies" && count > 3) return DrawAttacks(file.c_str(), {words + 3, words + count}) ? 0 : 1;
+  if (what == "skies") return DrawSkies(file.c_str(), count > 3 ? std::atof(words[3]) : 5) ? 0 : 1;
   const std::map<std::string, bool (*)(const char*)> families{{"", DrawRanks},          {"skills", DrawSkills},
                                                               {"wingmen", DrawWingmen}, {"arsenal", DrawArsenal},
                                                               {"enemies", DrawEnemies}, {"bosses", DrawBosses}};
