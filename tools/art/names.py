@@ -15,7 +15,18 @@ FOES = {
     'EnemyLaserRoundter': 'beacon'}
 CHESTS = ('', 'shut'), ('_a', 'ready'), ('_d', 'empty')
 
+# The campaign map shows each world as its backdrop and two more layers, `bloom` and `gas`. These stand in where a
+# world draws no layer of that name.
+MAP_LAYERS = {
+    'bloom': {2: 'gravel', 3: 'gas', 4: 'webs', 5: 'decks', 6: 'flotsam', 7: 'kelp', 8: 'silver', 9: 'chart', 10: 'wind',
+              11: 'ash', 12: 'far_fleet', 13: 'far_floes', 14: 'sparks', 15: 'streams'},
+    'gas': {5: 'decks_light', 7: 'plankton', 8: 'green', 9: 'chart', 10: 'wind', 11: 'deep_light', 12: 'fleet',
+            13: 'floes', 15: 'streams'},
+}
+
 NAMES = {
+    **{'sky_world%d_%s' % (world, layer): 'sky_world%d_%s' % (world, drawn)
+       for layer, worlds in MAP_LAYERS.items() for world, drawn in worlds.items()},
     **FRAME_NAMES,
     # stars, by difficulty, with their light
     **{'icon_%sstar_ingame%s' % (colour, end): 'star_' + name + end for colour, name in

@@ -233,6 +233,15 @@ def dial():
     a.save()
 
 
+def chart():
+    """Gears and dials as a layer, for the campaign map."""
+    a = layer('world9_chart', scale=.5)
+    a.place(*parts(dial), 400, 640, 900)
+    for x, y, metal, teeth in ((0, 320, BRASS, 40), (700, 1000, VERDIGRIS, 24)):
+        a.place(*parts(gear, '', metal, teeth, 6), x, y, 14 * teeth + 40)
+    a.save()
+
+
 # ---- 10, Storm Giant
 
 CLOUD = Ramp('#06101a', '#0c2230', '#16404e', '#3a6274', '#7c9cac')
@@ -312,6 +321,6 @@ DRAWINGS = [
     (deep, 'world7', '#053a74', '#031c40'), (shafts,), (kelp,), (plankton,), (bubbles,), (leviathan,),
     (deep, 'world8', '#08161c', '#14242c'), (corona,), (eclipse,),
     (aurora, 'green', 3, 600, '#30f0a0', '#108c90'), (aurora, 'silver', 14, 110, '#a8e8d8', '#5c84a0'),
-    (deep, 'world9', '#0a1438', '#060b22'), (dial,),
+    (deep, 'world9', '#0a1438', '#060b22'), (dial,), (chart,),
     (gear, 'great_gear', BRASS, 40, 6), (gear, 'gear', VERDIGRIS, 24, 5), (gear, 'pinion', BRASS, 14, 3),
 ]

@@ -248,6 +248,14 @@ def bent_stars(name, seed, inner, outer, count):
     a.save()
 
 
+def streams():
+    """The bent stars as a layer, for the campaign map."""
+    a = layer('world15_streams', scale=.5, add=True)
+    for x, y in ((620, 340), (100, 960)):
+        a.place(*parts(bent_stars, '', y, 120, 310, 140), x, y, 630)
+    a.save()
+
+
 DRAWINGS = [
     (basalt,), (volcano,), (ash,),
     (deep, 'world12', '#101c48', '#0c1638'), (ringed_planet,),
@@ -257,6 +265,6 @@ DRAWINGS = [
     (crystal,), (snow,),
     (nebula, 'world14_gas', 23, ('#5c3410', '#6c4414', '#4c2810', '#705020', '#583010'), .22),
     (deep, 'world14', '#1e1008', '#140a06'), (star_rim,), (arch, 1, 110, 270), (arch, 2, 60, 160), (sparks,),
-    (deep, 'world15', '#03040e', '#050818'), (black_hole,),
+    (deep, 'world15', '#03040e', '#050818'), (black_hole,), (streams,),
     (bent_stars, 'inner_stars', 1, 190, 520, 240), (bent_stars, 'outer_stars', 2, 480, 1300, 900),
 ]
