@@ -70,7 +70,8 @@ void PopupSelectLvCampaign::SetPopupOpen() {
   if (mode == Events) ShowEvent();
 
   bool playable = mode != Campaign || !level.IsExtra() || CheckExtraLevel();
-  btnStartCampaign->SetActive(playable);
+  btnStartCampaign->SetActive(playable && mode != Events);
+  btnStartEvent->SetActive(mode == Events);
   btnLocked->SetActive(!playable);
   panelSelectDeviceHandler->object().SetActive(false);
   if (playable) panelSelectDeviceHandler->ShowPanel();
@@ -170,7 +171,7 @@ void PopupSelectLvCampaign::Button_Play() {
       StartLevel("Level" + std::to_string(CacheGame::GetCurrentLevel()) + (GameContext::IsExtraLevel() ? "Ex" : ""));
       break;
     case EndLess: return PlayEndless();
-    case Events: return PlayEvent();
+    case Events: return panelSelectLevelEvent->Play();
     default: break;
   }
 }
@@ -180,9 +181,6 @@ void PopupSelectLvCampaign::PlayEndless() {
   if (left < 1) return RefusePlay(ScriptLocalization::notifi_comeback_tomorrow());
   if (StartLevel("Endless")) CacheGame::SetTotalPlayEndless(left - 1);
 }
-
-// An event level needs a ticket from the server.
-void PopupSelectLvCampaign::PlayEvent() { RefusePlay(ScriptLocalization::notifi_pvp_disconnect_server()); }
 
 bool PopupSelectLvCampaign::StartLevel(const std::string& scene) {
   Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
@@ -199,6 +197,11 @@ bool PopupSelectLvCampaign::StartLevel(const std::string& scene) {
 bool PopupSelectLvCampaign::IsTheSameDay() { return !IsNewDay(VuroCacheGame::GetLastDayPlayLevelHalloween()); }
 
 // ---- leaving
+
+void PopupManagerPelar::HideSelectLevelPopup() {
+  Ref<PopupSelectLvCampaign> popup = FindPopup<PopupSelectLvCampaign>("POPUP_SELECT_LEVEL");
+  if (!IsActiveSelectLevelPopup() || popup->CanClose()) Hide("POPUP_SELECT_LEVEL");
+}
 
 void PopupSelectLvCampaign::ButtonUpgrade() {
   SoundManager::PlayShowPopup();

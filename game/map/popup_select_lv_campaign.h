@@ -1,4 +1,5 @@
 #pragma once
+#include "game/events/panel_select_level_event.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
 #include "game/hangar/select_device_handler.h"
@@ -22,6 +23,7 @@ class PopupSelectLvCampaign : public Behaviour {
   void ShowNotifiClickUseItem(const std::string& text);
   // Whether an event level was last played on the server's current day of the month.
   static bool IsTheSameDay();
+  bool CanClose() const { return !panelSelectLevelEvent->IsWaitingForTicket(); }
 
   void Button_Play();
   void Button_Back();
@@ -44,7 +46,6 @@ class PopupSelectLvCampaign : public Behaviour {
   void UseItem(size_t index);
   void HideItemHint();
   void PlayEndless();
-  void PlayEvent();
   std::array<Ref<PreLevelItemButton>, 3> ItemButtons() const;
 
   Ref<Widget> frame;
@@ -57,15 +58,17 @@ class PopupSelectLvCampaign : public Behaviour {
   Ref<Label> lNumCanPlayToday, lNumWaveReached;
   Ref<SelectDeviceHandler> panelSelectDeviceHandler;
   Ref<PanelExLevelRequire> panelExLevelRequire;
+  Ref<PanelSelectLevelEvent> panelSelectLevelEvent;
   Ref<PreLevelItemButton> spriteBtnPowerUp, spriteBtnActiveSkill, spriteBtnLife;
   Ref<Label> labelNotifiClickItem;
-  Ref<SceneObject> btnStartCampaign, btnLocked;
+  Ref<SceneObject> btnStartCampaign, btnStartEvent, btnLocked;
   Ref<SceneObject> fxTutorialStart, fxTutorialAircraft;
   DisposableCoroutine hideHint_;
 
   FIELDS(frame, rows, lNumLevel, panelCampaign, panelEndless, panelEvent, panelFirstRewardsLevel, sStar1, sStar2,
          sStar3, lGetStar1, lGetStar2, lGetStar3, colorTextStarHide, lNumCanPlayToday, lNumWaveReached,
          panelSelectDeviceHandler, panelExLevelRequire, spriteBtnPowerUp, spriteBtnActiveSkill, spriteBtnLife,
-         labelNotifiClickItem, btnStartCampaign, btnLocked, fxTutorialStart, fxTutorialAircraft)
+         labelNotifiClickItem, btnStartCampaign, btnStartEvent, btnLocked, panelSelectLevelEvent, fxTutorialStart,
+         fxTutorialAircraft)
   OPERATIONS(Button_Play, Button_Back, ButtonUpgrade, Button_UseItemPowerUp, Button_UseItemSkill, Button_UseItemLife)
 };

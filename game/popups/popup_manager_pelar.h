@@ -25,8 +25,10 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
 
   void ShowSettingPopup();
   void ShowRatePopup();
-  // The choice of items and craft before a level.
+  // The choice of items and craft before a level. It stays open while it waits for an event's ticket.
   void ShowSelectLevelPopup();
+  void HideSelectLevelPopup();
+  bool IsActiveSelectLevelPopup() const { return IsActive("POPUP_SELECT_LEVEL"); }
 
   // Quests and achievements.
   void ShowQAPopup();

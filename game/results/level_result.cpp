@@ -5,6 +5,7 @@
 #include "engine/ui/sprite.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
+#include "game/events/event_missions.h"
 #include "game/levels/level_news.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
@@ -149,6 +150,7 @@ LevelResult LevelResult::SettleVictory() {
   if (result.firstClear) PaneFirstRewards::GrantRewards();
   Unlock(level);
   TallyLevel(true);
+  if (GameContext::modeGamePlay == Mode::Campaign) EventMissions::Credit(EventMissions::Mission::Campaign);
   result.score = EarnedScore();
   result.gold = EarnedGold();
   result.gems = PanelUITop::Instance()->curGem;

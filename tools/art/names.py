@@ -67,6 +67,7 @@ NAMES = {
     # buttons and their states
     'btn_daily_green': 'ui_button_claim', 'btn_daily_grey': 'ui_button_off', 'btn_video_ads': 'ui_button_bonus',
     'btn_viewads_deactive': 'ui_button_off', 'btn_free': 'ui_button_claim', 'btn_free_d': 'ui_button_off',
+    'btn_green_on': 'ui_button_claim', 'btn_green_off': 'ui_button_off',
     'PVP_btn_fight': 'ui_button_main', 'PVP_btn_fight_d': 'ui_button_off',
     **{name + state: 'ui_switch_' + (state or 'on') for name in ('btn_sound', 'btn_music') for state in ('', 'off')},
     'Btn_ControlScheme_L': 'ui_sides_left', 'Btn_ControlScheme_R': 'ui_sides_right',

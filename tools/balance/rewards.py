@@ -164,12 +164,19 @@ def prizes(box, event=False):
 
 
 def event_ladder():
-    """30 steps over the weeks of an event; a run of the event level brings some 130 pieces."""
+    """30 steps over the weeks of an event; a run of the event level brings some 130 pieces. The cards of the event's
+    wingman add up to the 120 that unlock it."""
     gifts = ("Gold", "PowerUp", "Gem", "Energy", "AircraftGeneralCard")
     amounts = dict(Gold=2000, PowerUp=1, Gem=20, Energy=5, AircraftGeneralCard=3)
+    cards = {3: 5, 6: 10, 12: 15, 18: 20, 24: 30, 30: 40}
+    others = 0
     for step in range(1, 31):
-        name = gifts[step % 5]
-        yield dict(index=step, name=name, amount=nice(amounts[name] * (1 + step / 6)), requirement=nice(60 * step**1.5))
+        if step in cards:
+            name, amount = "Drone7Card", cards[step]
+        else:
+            name, others = gifts[others % 5], others + 1
+            amount = nice(amounts[name] * (1 + step / 6))
+        yield dict(index=step, name=name, amount=amount, requirement=nice(60 * step**1.5))
 
 
 def item_guns():
@@ -192,7 +199,7 @@ def sheets():
         LuckyBoxGems=list(prizes(LUCKY_GEM)),
         LuckyBoxGolds=list(prizes(LUCKY_GOLD)),
         NextWaveCoinEnlesss=[dict(numWave=wave, NumResourcesGet=wave and 10 + 3 * wave) for wave in waves],
-        NextWaveResourcesEvents=[dict(numWave=wave, NumResourcesGet=wave and 4 + wave) for wave in waves],
+        NextWaveResourcesEvents=[dict(numWave=wave, NumResourcesGet=wave and 1 + wave // 3) for wave in waves],
         RateCardBoxs=list(card_boxes()),
         StarChests=list(star_chests()),
         **{f"SummerHoliday_Box{box}s": list(prizes(rows, event=True)) for box, rows in enumerate(EVENT_BOXES, 1)},

@@ -45,10 +45,11 @@ struct Recipe {
 
   std::string sky = "world1";
   float pace = 1, endure = 1;      // factors on the enemies' speeds and hit points
+  float eventItems = 0;            // the per cent of enemies that drop an event item; 0 keeps their own chance
   std::vector<std::string> parts;  // further templates of the scene
   std::vector<Wave> waves;
   std::vector<Stretch> stretches;
-  FIELDS(sky, pace, endure)
+  FIELDS(sky, pace, endure, eventItems)
 
   // An error throws DataError with file and line.
   static Recipe Read(const std::string& file, const std::string& text);

@@ -21,20 +21,29 @@ float SpeedOf(const Recipe& level, const Recipe::Group& group) {
   return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * (group.isBoss ? 1 : level.pace);
 }
 
+// The fields of the enemy's EnemyDropItem that the level changes.
+Object DropsOf(const Recipe& level, const Recipe::Group& group, bool carries) {
+  Object drops;
+  if (carries) {
+    Json drop = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
+    drops = {{"isSpecial", true}, {"listRateItemDrop", Json::List{std::move(drop)}}};
+  }
+  if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
+  return drops;
+}
+
 // The enemy's template, with overrides if the level makes it tougher or it carries an item. A kind without the action
 // "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
   float endure = (group.isBoss ? 1 : level.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
-  if (endure == 1 && !carries && changesSpeed) return group.enemy;
+  Object drops = DropsOf(level, group, carries);
+  if (endure == 1 && drops.empty() && changesSpeed) return group.enemy;
   Object enemy{{"template", group.enemy},
                {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}, {"partsEndure", endure}}}};
   if (!changesSpeed) enemy.push_back({"PathMover", Object{{"speed", SpeedOf(level, group)}}});
-  if (carries) {
-    Json drop = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
-    enemy.push_back({"EnemyDropItem", Object{{"isSpecial", true}, {"listRateItemDrop", Json::List{std::move(drop)}}}});
-  }
+  if (!drops.empty()) enemy.push_back({"EnemyDropItem", std::move(drops)});
   return enemy;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/data/odds.h"
 #include "engine/data/random.h"
+#include "game/events/event_missions.h"
 #include "game/rewards/save_together.h"
 #include "game/state/vip_bonus_value.h"
 
@@ -28,6 +29,8 @@ std::vector<LuckyBox::Prize> LuckyBox::Open(int count, int32_t price) const {
       const LuckyBoxRow& row = RowFor(Random::Between(0, 100));
       prizes.push_back({Reward(row.name, row.amount).Grant(kWhy, Reward::Shown::Later), row.valuable == 1});
     }
+    using enum EventMissions::Mission;
+    EventMissions::Credit(currency == Purse::Gold ? GoldChest : DiamondChest, count);
   });
   return prizes;
 }

@@ -42,20 +42,7 @@ void PanelReward::OnClickBtnConfirm() {
 }
 
 void PanelRewardsInfo::Show(LuckyBox box) {
-  constexpr int kColumns = 6;
-  constexpr float kMargins = 146;  // the title above the cells, and the space below them
-  object().SetActive(true);
-  title->SetTerm(box.currency == Purse::Gold ? ScriptTerms::title_lucky_box_golden_chest
-                                             : ScriptTerms::title_lucky_box_diamond_chest);
-  for (SceneObject* cell : listElementsTrans->children()) cell->SetActive(false);
-  int i = 0;
-  for (const auto& [index, row] : box.Rows()) {
-    if (i == listElementsTrans->childCount()) Instantiate(elementPrefab, listElementsTrans);
-    Ref<SceneObject> cell = listElementsTrans->child(i);
-    cell->SetLocalPosition({(float(i % kColumns) - 2.5f) * offsetX, (1.5f - float(i / kColumns)) * offsetY});
-    cell->Get<ElementItemInfo>()->Show(Reward(row.name, row.amount));
-    cell->SetActive(true);
-    ++i;
-  }
-  frame->SetHeight(kMargins + float((i + kColumns - 1) / kColumns) * offsetY);
+  Open(box.currency == Purse::Gold ? ScriptTerms::title_lucky_box_golden_chest
+                                   : ScriptTerms::title_lucky_box_diamond_chest);
+  for (const auto& [index, row] : box.Rows()) AddCell()->Show(Reward(row.name, row.amount));
 }

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/object/template.h"
 #include "game/popups/reward_cards.h"
 #include "game/rewards/luck/lucky_box.h"
+#include "game/rewards/prize_grid.h"
 
 // Covers the screen while lucky boxes open: it fades in, the chest shakes and bursts, and the prizes appear. They have
 // been granted before.
@@ -24,18 +24,7 @@ class PanelReward : public Behaviour {
 };
 
 // Lists every prize that a kind of box can hold.
-class PanelRewardsInfo : public Behaviour {
+class PanelRewardsInfo : public PrizeGrid {
  public:
   void Show(LuckyBox box);
-  void OnClickClosePanel() { object().SetActive(false); }
-
- private:
-  Template elementPrefab;
-  Ref<SceneObject> listElementsTrans;
-  Ref<Widget> frame;
-  Ref<Label> title;
-  float offsetX = 104, offsetY = 110;
-
-  FIELDS(elementPrefab, listElementsTrans, frame, title, offsetX, offsetY)
-  OPERATIONS(OnClickClosePanel)
 };

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/data/random.h"
+#include "game/events/event_missions.h"
 #include "game/locale/script_localization.h"
 #include "game/rewards/save_together.h"
 #include "game/state/cache_game.h"
@@ -150,10 +151,10 @@ std::vector<Reward> DailyQuests::GiftsOf(int32_t chest) {
 std::vector<Reward> DailyQuests::Claim(int32_t chest) {
   std::vector<Reward> given;
   if (StatusOf(chest) != Claimable) return given;
-  VuroCacheGame::UpdateIsInEvent(GameContext::EVENT_SUMMER_HOLIDAY_2019);
   SaveTogether([&] {
     CacheGame::SetTypeShowGiftBoxDailyQuest(chest, Claimed);
     for (const Reward& gift : GiftsOf(chest)) given.push_back(GrantQuestGift(gift));
+    EventMissions::Credit(EventMissions::Mission::DailyQuest);
   });
   return given;
 }

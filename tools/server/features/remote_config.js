@@ -8,14 +8,16 @@ import { DAY, now } from '../clock.js';
 // "7/20/2019"
 const dayFromNow = (days) => new Date(now() + days * DAY).toLocaleDateString('en-US');
 
+export function remoteConfig(folder) {
+  const file = join(folder, 'remote_config.json');
+  return {
+    tormek_day_start_event_summerend2019: dayFromNow(-3),
+    tormek_day_finish_event_summerend2019: dayFromNow(11),
+    tormek_day_finish_promote_event_build228: dayFromNow(7),
+    ...(existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}),
+  };
+}
+
 export const pages = {
-  '/files/remote_config.json'({ folder }) {
-    const file = join(folder, 'remote_config.json');
-    return JSON.stringify({
-      tormek_day_start_event_summerend2019: dayFromNow(-3),
-      tormek_day_finish_event_summerend2019: dayFromNow(11),
-      tormek_day_finish_promote_event_build228: dayFromNow(7),
-      ...(existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}),
-    });
-  },
+  '/files/remote_config.json': ({ folder }) => JSON.stringify(remoteConfig(folder)),
 };

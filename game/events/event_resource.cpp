@@ -1,0 +1,36 @@
+#include "game/events/event_resource.h"
+
+#include "engine/object/messages.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/popups/popup_item_reward.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/save_together.h"
+
+void EventResource::Add(int32_t amount) const {
+  VuroCacheGame::AddRemoveEventResources(name(), amount, false);
+  Messages::Send(EventName::OnChangeEventResourceAmount, type);
+}
+
+void EventResource::Trade(int32_t price, const std::vector<Reward>& rewards, const std::string& why,
+                          const std::function<void()>& mark) const {
+  if (Balance() < price) return EventRewards::Refuse(ScriptLocalization::notifi_not_enough_resources());
+  PopupItemReward::Show(EventRewards::Grant(rewards, why, [&] {
+    Add(-price);
+    if (mark) mark();
+  }));
+}
+
+std::vector<Reward> EventRewards::Grant(const std::vector<Reward>& rewards, const std::string& why,
+                                        const std::function<void()>& mark) {
+  std::vector<Reward> given;
+  SaveTogether([&] {
+    mark();
+    for (const Reward& reward : rewards) given.push_back(reward.Grant(why));
+  });
+  return given;
+}
+
+void EventRewards::Refuse(const std::string& reason) {
+  PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.8f);
+}

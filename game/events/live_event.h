@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/time/calendar.h"
+#include "engine/time/routine.h"
+#include "engine/ui/label.h"
+
+// What the screens of the live event share: the ways into it, the promotion's date, and countdowns. The event's own
+// dates are in EventDates.
+class LiveEvent {
+ public:
+  // A date that can't be read counts as long past.
+  static DateTime PromotionFinish();
+  // By both the server's clock and the device's, so that setting the device's back doesn't prolong it.
+  static bool IsPromotionRunning();
+
+  // Both select the event mode: the first opens the event popup, the second the pre-level popup.
+  static void Open();
+  static void OpenPreLevel();
+
+  // "02:05:00:00" with days, "05:00:00" without.
+  static std::string TimeText(Interval left);
+  // Until `end`, keeps the label showing the term's text with the time left in place of "%{time}".
+  static Routine CountDownIn(Ref<Label> label, std::string term, DateTime end);
+};
