@@ -2,5 +2,5 @@
 #include <string>
 
 // For starting the program directly in a level, without the map: if the scene is a campaign level, such as "Level4" or
-// "Level3Ex", this makes it the current one. Other scenes change nothing.
+// "Level3Ex", this makes it the current one, and "LevelSummer" selects the event mode. Other scenes change nothing.
 void SelectLevelOfScene(const std::string& scene);

@@ -92,11 +92,12 @@ TEST_F(EventScreensTest, EachOfferGrantsOnceWhatItShowsEvenWhenThePopupHasClosed
     int32_t amount = Offers::Ordinary("inapp_event_" + std::to_string(dollars) + "_usd").Amount(Good::EventItems);
     EXPECT_EQ(TextOf(name + "/lItemAmount"), "+" + std::to_string(amount));
     EXPECT_EQ(TextOf(name + "/lVip"), std::to_string(dollars));
+    run()->HideCongratulationVip();
     Press(name + "/buy");
     total += amount;
     EXPECT_EQ(TextOf("lTotalItem"), std::to_string(total));
-    CachePvp::myVipPoint(0);  // keeps the VIP congratulation from covering the offers
   }
+  run()->HideCongratulationVip();
   hand.Tap("offer1/buy");
   scene()->HideBuyEventItemPopup();
   hand.Wait(1);

@@ -95,7 +95,6 @@ TEST_F(EventTicketsTest, ThePopupStaysOpenUntilAnErrorSilenceOrADisconnectFreesI
     OpenWith(R"({"info": {"ticket": 2}})");
     Press("btnStartEvent");
     for (const char* wayOut : {"popup_select_level/close", "popup_select_level/upgrade"}) Press(wayOut);
-    hand.Back();
     scene()->HideSelectLevelPopup();
     hand.Wait(0.5);
     ASSERT_TRUE(scene()->IsActiveSelectLevelPopup());
