@@ -197,8 +197,8 @@ def island(number, r, lagoon=0.):
 GAS = ('#04506c', '#066c7c', '#0a8484', '#08587c', '#0c4478')
 DRAWINGS = [
     (sky.nebula, 'summer_bloom', 71, GAS, .3),
-    (sky.nebula, 'summer_gas', 76, ('#48305c', '#603850', '#6c4440', '#40385c', '#303c60'), .22),
-    (sky.deep, 'summer', '#052438', '#04192e'),
+    (sky.nebula, 'summer_gas', 76, ('#2c4c64', '#4c5058', '#64543c', '#34506c', '#284468'), .22),
+    (sky.deep, 'summer', '#06304a', '#041c32'),
     (swell, 'summer_swell', 1, 420, SEA(.75), .34, 34), (swell, 'summer_glitter', 2, 130, '#ffc890', .5, 12),
     (island, 1, 120, .36), (island, 2, 84), (island, 3, 44),
     (emblem,), (banner,), (ticket,), (ice_cream,),
