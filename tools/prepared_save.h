@@ -17,6 +17,7 @@ struct PreparedSave {
   };
 
   int32_t gold = 0, gems = 0, energy = 0;
+  int32_t powerUps = 0, skills = 0;
   int32_t level = 1;  // the highest of the campaign that is open
   int32_t hardLevel = 1, hellLevel = 1;
   std::string stars;  // a digit for each completed level, repeated as often as needed: how many stars it has
@@ -24,8 +25,8 @@ struct PreparedSave {
   int32_t loginGifts = 0;                       // claimed before today: seven of the first calendar, then the second
   std::map<std::string, int32_t> quests;        // today's, with their counters
   std::map<std::string, int32_t> achievements;  // counters
-  FIELDS(gold, gems, energy, level, hardLevel, hellLevel, stars, ships, wingmen, wings, loginGifts, quests,
-         achievements)
+  FIELDS(gold, gems, energy, powerUps, skills, level, hardLevel, hellLevel, stars, ships, wingmen, wings, loginGifts,
+         quests, achievements)
 
   static void Load(const std::string& name) {
     FromJson<PreparedSave>(*Content::ReadJson("saves/" + name + ".json")).Write();
@@ -43,6 +44,8 @@ struct PreparedSave {
     CacheGame::SetTotalCoinJorVO(gold);
     CacheGame::SetTotalGemJorVO(gems);
     CacheGame::SetTotalEnergyJorVO(energy);
+    CacheGame::SetTotalItemPowerUp(powerUps);
+    CacheGame::SetTotalItemActiveSkill(skills);
     WriteProgress(GameContext::DIFFICULT_NOMAL, level);
     WriteProgress(GameContext::DIFFICULT_HARD, hardLevel);
     WriteProgress(GameContext::DIFFICULT_HELL, hellLevel);

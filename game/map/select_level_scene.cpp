@@ -7,6 +7,7 @@
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
+#include "game/map/difficulty.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_steps.h"
@@ -52,7 +53,16 @@ Routine SelectLevelScene::AfterScenePanels() {
       panel->SetLocalPosition(panel->localPosition() + kBelowDifficulties);
   }
   if (btnQA->active()) popups.ShowQAPopup();  // creates it closed, which lights the button if there is a reward
-  if (!tried) CheckOpenPopupSelect();
+  if (tried)
+    KeepCurrentLevelOpen();
+  else
+    CheckOpenPopupSelect();
+}
+
+// The hangar of a try-out leads back to the pre-level popup of the saved current level. If the try-out began in the
+// endless mode's popup, that level may have been chosen in another difficulty, and be locked in this one.
+void SelectLevelScene::KeepCurrentLevelOpen() {
+  CacheGame::SetCurrentLevel(std::min(CacheGame::GetCurrentLevel(), Difficulty::Chosen().HighestOpen()));
 }
 
 // A result popup may have asked for the next level, or for a retry.

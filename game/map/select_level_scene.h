@@ -13,6 +13,7 @@ class SelectLevelScene : public Singleton<SelectLevelScene> {
  private:
   void ShowButtons();
   Routine AfterScenePanels();
+  static void KeepCurrentLevelOpen();
   void CheckOpenPopupSelect();
 
   Ref<SceneObject> panel3Difficult, btnBack, btnEndless, btnQA, objTotalStar;

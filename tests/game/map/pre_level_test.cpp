@@ -200,4 +200,15 @@ TEST_F(PreLevelTest, ATryOutComesBackToTheMap) {
   }
 }
 
+TEST_F(PreLevelTest, ATryOutFromEndlessLeadsToNoLockedLevel) {
+  CacheGame::SetCurrentLevel(40);
+  OpenMap(40);
+  for (const char* target : {"sHard", "btnEndless", "ships", "SkyWraith", "btnTry", "btnFly"}) Press(target);
+  ASSERT_TRUE(Reaches("LevelTryPlane"));
+  LevelManagerCore::Instance()->OnGameStateChange(GameOver);
+  ASSERT_TRUE(Reaches("SelectLevel"));
+  hand.Back();
+  EXPECT_EQ(PreLevelTitle(), "Level 1");
+}
+
 }  // namespace
