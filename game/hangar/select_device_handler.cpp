@@ -116,13 +116,14 @@ void SelectDeviceHandler::ShowWing() {
   FillFrame(wingFrame, wing, kWingGate);
 }
 
+// The notices may lie outside this object, and are hidden together with it.
 void SelectDeviceHandler::ShowNotices() {
   if (extraLevelUI) {
-    extraLevelUI->SetActive(PrescribesShip());
+    extraLevelUI->SetActive(object().active() && PrescribesShip());
     lHaveToUseExtra->SetText(HaveToUse(ShipOfLoadout()));
   }
   if (eventUI) {
-    eventUI->SetActive(LendsWingman());
+    eventUI->SetActive(object().active() && LendsWingman());
     lHaveToUseEvent->SetText(HaveToUse(kEventWingman));
   }
 }

@@ -32,6 +32,7 @@ class SelectDeviceHandler : public Behaviour {
   void OnClickBtnWing();
 
   void OnFirstFrame() override;
+  void OnDisabled() override { ShowNotices(); }
 
  private:
   void ShowAircraft();

@@ -13,8 +13,9 @@ class MapSkyLayer : public Behaviour {
 
   std::string layer;  // the end of the pictures' names
   float strength = 1;
+  bool opaque = false;            // the upper picture covers the lower one, which then needs no fading
   Ref<TiledSprite> lower, upper;  // of the worlds below and above the nearest border
   int32_t border_ = -1;
 
-  FIELDS(layer, strength, lower, upper)
+  FIELDS(layer, strength, opaque, lower, upper)
 };

@@ -1,6 +1,7 @@
 #include "game/map/select_level_scene.h"
 
 #include "engine/input/input.h"
+#include "engine/object/messages.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/extension_methods.h"
@@ -8,6 +9,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
 #include "game/map/difficulty.h"
+#include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_steps.h"
@@ -32,6 +34,7 @@ void SelectLevelScene::OnFirstFrame() {
   SoundManager::PlayHomeBG();
   Time::SetScale(1);
   ShowButtons();
+  ReloadOnAccountChange();
   Start(AfterScenePanels());
   if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_LEVEL_SCROLL}.Send();
 }
@@ -40,6 +43,18 @@ void SelectLevelScene::OnFirstFrame() {
 void SelectLevelScene::ShowButtons() {
   for (Ref<SceneObject> each : {panel3Difficult, btnQA, objTotalStar, btnBack}) each->SetActive(CacheGame::KnowsHome());
   btnEndless->SetActive(CacheGame::GetMaxLevel3Difficult() >= GameContext::LEVEL_UNLOCK_ENDLESS_MODE);
+}
+
+// The server can replace the saved game while the map is open. Nearly all of the scene depends on the progress.
+void SelectLevelScene::ReloadOnAccountChange() {
+  auto progress = [] {
+    std::vector<int32_t> levels;
+    for (const Difficulty& each : Difficulty::All()) levels.push_back(each.HighestOpen());
+    return levels;
+  };
+  Messages::Listen(EventName::LoadProfile::LoadedProfile, this, [progress, shown = progress()] {
+    if (progress() != shown) LoadingSceneManager::Instance()->LoadSceneHomeUI("SelectLevel");
+  });
 }
 
 // Waits for the currency bar and the offers' buttons, so that a popup opens in front of them.

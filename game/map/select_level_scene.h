@@ -12,6 +12,7 @@ class SelectLevelScene : public Singleton<SelectLevelScene> {
 
  private:
   void ShowButtons();
+  void ReloadOnAccountChange();
   Routine AfterScenePanels();
   static void KeepCurrentLevelOpen();
   void CheckOpenPopupSelect();

@@ -1,8 +1,10 @@
 #include <set>
 
 #include "engine/draw/camera.h"
+#include "engine/object/messages.h"
 #include "game/map/level_pos_manager.h"
 #include "game/map/spare/get_list_level.h"
+#include "game/net/event_name.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/extra_levels.h"
 #include "game/state/reward.h"
@@ -205,6 +207,14 @@ TEST_F(MapTest, TheBackKeyClosesOnePopupAfterTheOtherAndThenLeaves) {
   }
   back();
   EXPECT_TRUE(Reaches("Home"));
+}
+
+TEST_F(MapTest, ShowsTheProgressOfAnAccountThatReplacesTheSave) {
+  OpenMap(2);
+  CacheGame::SetMaxLevel("Normal", 30);
+  Messages::Send(EventName::LoadProfile::LoadedProfile);
+  hand.Wait(2);
+  EXPECT_TRUE(Shows("level30/fxLevelWaiting") && Shows("btnEndless"));
 }
 
 TEST_F(MapTest, TheFixedListNumbersItsSlotsAndScrollsByItsTable) {

@@ -135,10 +135,11 @@ TEST_F(PreLevelTest, AnExtraLevelRefusesItsShipAtALowerRank) {
   const auto& asked = ExtraLevelRequirementSheet::Get(105);
   CraftEntry ship(Card::kAircraft, asked.aircraft_index);
   ship.Unlock();
-  for (int32_t rank : {asked.rank - 1, asked.rank}) {
+  for (int32_t rank : {asked.rank - 1, asked.rank, asked.rank - 1}) {
     ship.SetRank(Rank(rank));
     Press("extra105");
     EXPECT_EQ(Shows("btnStartCampaign"), rank == asked.rank);
+    EXPECT_EQ(Shows("extraLevelUI"), rank == asked.rank);
     Press("popup_select_level/close");
   }
   Press("btnEndless");
