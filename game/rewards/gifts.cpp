@@ -6,7 +6,7 @@
 void GameContext::AddGiftToPlayer(const std::string& giftType, int32_t numGift, bool displayImmediately,
                                   const std::string& why, const std::string&) {
   Reward gift(giftType, numGift);
-  Reward given = gift.Grant(why, displayImmediately ? Reward::Shown::Now : Reward::Shown::Later);
+  Reward given = displayImmediately ? gift.Grant(why) : gift.Grant(why, Reward::Shown::Later, "");
   numItemPopupItemReward = gift.IsCardBox() ? given.amount : numGift;
   if (given || gift.IsCardBox()) typeItemPopupItemReward = given.popupKind();
   if (given && !given.currency() && !given.card()) SoundManager::PlayClickButton();

@@ -19,6 +19,9 @@ COMPONENT(PopupClaim)
 
 namespace {
 
+// From the confirmation until the popup closes and the server is told.
+constexpr double kClaimSeconds = 3;
+
 // Adds up the amounts of equal keys, in the order of their first appearance. The value of a craft is no amount, so each
 // craft stays a line of its own.
 std::vector<ItemVolumeTormekMail> Summed(const std::vector<ItemVolumeTormekMail>& lines) {
@@ -146,17 +149,19 @@ void PopupClaim::Grant() {
 }
 
 Routine PopupClaim::Leave() {
+  constexpr double kCardsLeave = 1.1, kFadeOut = 0.15;
   cards->FlyToBar();
+  co_await RealSeconds(kClaimSeconds - kCardsLeave - kFadeOut);
   cards->Leave();
-  co_await RealSeconds(1.1);
+  co_await RealSeconds(kCardsLeave);
   Get<TweenAlpha>()->PlayReverse();
-  co_await RealSeconds(0.15);
+  co_await RealSeconds(kFadeOut);
   Close();
 }
 
 // Runs on the manager, which outlives both the popup and the scene.
 Routine PopupClaim::ReportLater(std::string why) {
-  co_await RealSeconds(3);
+  co_await RealSeconds(kClaimSeconds);
   PvpUtil::SendUpdatePlayer(why, "");
   if (why == "SeasonReward ClanWar") CSClanWarInfo{}.Send();
 }

@@ -22,13 +22,19 @@ COMPONENT(PopupVideoReward)
 
 static constexpr const char* kNoMoreVideos = " n/a";
 
-bool PanelBtnVideoGift::Limits::AreUsedUp() const { return CacheGame::GetNumUseHourlyRewardOneDay() >= giftsADay; }
+bool PanelBtnVideoGift::Limits::AreUsedUp() const {
+  return CacheGame::GetNumUseHourlyRewardOneDay() >= numUseHourlyRewardMax;
+}
+
+void PanelBtnVideoGift::Limits::ResetNextRewardTime() const {
+  VuroCacheGame::SetNextTimeReward(Calendar::Now() + wait);
+}
 
 void PanelBtnVideoGift::Limits::CallBackFinishVideoAds() const {
   if (!VuroCacheGame::IsAlreadyPurchasePremiumPack()) FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsHourlyReward");
   CacheGame::SetNumUseHourlyRewardOneDay(CacheGame::GetNumUseHourlyRewardOneDay() + 1);
   // After the day's last gift there is no wait, so the first of the next day is ready at once.
-  if (!AreUsedUp()) VuroCacheGame::SetNextTimeReward(Calendar::Now() + wait);
+  if (!AreUsedUp()) ResetNextRewardTime();
   auto offer = [] { PopupManager::Instance()->ShowClaimPopup({CachePvp::GetRewardFromVideo()}, "VideoTop"); };
   ExtensionMethods::Delay(*PopupManager::Instance(), 0.6f, offer, true);
 }

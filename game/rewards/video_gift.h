@@ -19,16 +19,17 @@ class PanelBtnVideoGift : public Behaviour {
   // A copy goes to the ad manager, so that a watched video pays out whatever becomes of the button.
   struct Limits {
     Interval wait;
-    int32_t giftsADay = 0;
+    int32_t numUseHourlyRewardMax = 0;
 
     bool AreUsedUp() const;
+    void ResetNextRewardTime() const;
     void CallBackFinishVideoAds() const;
   };
 
   Routine KeepTime();
   std::string CountdownText() const;
 
-  int32_t rewardIntervalHours = 0, rewardIntervalSeconds = 0;  // added to the server's minutes
+  int32_t rewardIntervalHours = 6, rewardIntervalSeconds = 0;  // added to the server's minutes
   Ref<SceneObject> fxBtnVideo, sBgTime;
   Ref<Label> lTimeToView;
   Limits limits_;

@@ -48,7 +48,7 @@ std::string TextOfItem(const char* term, const Card* card) {
 // Stores a reward, by the kind of its stock.
 struct Granting {
   const Reward& reward;
-  const std::string& why;
+  const std::string &why, &where;
   Reward::Shown shown;
 
   Reward operator()(RewardItem::Nowhere) const { return {}; }
@@ -75,9 +75,9 @@ struct Granting {
   void Add(const Card& card) const { card.Add(reward.amount, why); }
   void Add(Purse::Currency currency) const {
     if (shown == Reward::Shown::Now)
-      Purse::Add(currency, reward.amount, why, "unknown");
+      Purse::Add(currency, reward.amount, why, where);
     else
-      Purse::AddQuietly(currency, reward.amount, why, "");
+      Purse::AddQuietly(currency, reward.amount, why, where);
   }
 };
 
@@ -135,8 +135,8 @@ bool Reward::ShowsAmount() const {
   return item_ && amount >= 0 && item_->picturesByValue.empty() && key() != TormekMail::ITEM_INFINITY_PACK;
 }
 
-Reward Reward::Grant(const std::string& why, Shown shown) const {
-  return item_ ? std::visit(Granting{*this, why, shown}, item_->stock) : Reward();
+Reward Reward::Grant(const std::string& why, Shown shown, const std::string& where) const {
+  return item_ ? std::visit(Granting{*this, why, where, shown}, item_->stock) : Reward();
 }
 
 void Reward::Announce() const {

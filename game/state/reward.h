@@ -68,8 +68,9 @@ class Reward {
   enum class Shown { Now, Later };
 
   // Adds it to the saved game and returns what the player received: for a card box the cards inside, and an empty
-  // reward if that was nothing. `why` is the reason for analytics and the server.
-  Reward Grant(const std::string& why, Shown shown = Shown::Now) const;
+  // reward if that was nothing. `why` is the reason for analytics and the server, and `where` the place that they
+  // are told for a currency.
+  Reward Grant(const std::string& why, Shown shown = Shown::Now, const std::string& where = "unknown") const;
   // Lets the currency bar catch up with a reward that was granted with Shown::Later.
   void Announce() const;
 

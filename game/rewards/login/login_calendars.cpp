@@ -78,14 +78,15 @@ Reward ThirtyDays::GiftOf(int32_t day) {
   return Reward(row.name, int32_t(std::ceil(row.amount * (VipBonusValue::thirtyDaysBonus - kRoundingError))));
 }
 
-Reward ThirtyDays::Claim() {
+Reward ThirtyDays::CollectReward() {
   Reward given;
   if (IsTheSameDay()) return given;
   int32_t day = NextDay();
+  Reward gift = GiftOf(day);
   SaveTogether([&] {
     VuroCacheGame::SetRewardIndexOf30Days(day + 1);
     VuroCacheGame::SetLastDayOf30Days();
-    given = GiftOf(day).Grant(kLoginReason);
+    given = gift.Grant(kLoginReason, Reward::Shown::Later, gift.currency() == Purse::Gold ? "" : "unknown");
   });
   if (given.currency() == Purse::Gem) FirebaseLogVexnor::LogGemIn(given.amount, kLoginReason, "");
   return given;

@@ -31,8 +31,8 @@ struct ThirtyDays {
   // With the VIP bonus.
   static Reward GiftOf(int32_t day);
   static bool IsValuable(int32_t day);
-  // Returns what was granted; nothing for a second claim on one day.
-  static Reward Claim();
+  // Returns what was granted; nothing for a second claim on one day. The currency bar shows it once it is announced.
+  static Reward CollectReward();
 };
 
 // Whichever calendar is the player's current one, for the home screen.

@@ -21,6 +21,7 @@ void ThirtyDaysItem::InitData(int32_t day, bool canClaim) {
 }
 
 void ThirtyDaysRewardPanel::Show(const Reward& gift, bool isValuable) {
+  gift_ = gift;
   object().SetActive(true);
   Get<TweenAlpha>()->Restart();
   cards->Deal(1);
@@ -54,7 +55,7 @@ void PopupThirtyDaysLogin::OnClickBtnClaim() {
                                                               1.5f);
   }
   bool valuable = ThirtyDays::IsValuable(ThirtyDays::NextDay());
-  rewardPanel->Show(ThirtyDays::Claim(), valuable);
+  rewardPanel->Show(ThirtyDays::CollectReward(), valuable);
   Refresh();
 }
 

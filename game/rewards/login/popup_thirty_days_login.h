@@ -16,14 +16,16 @@ class ThirtyDaysItem : public Behaviour {
   FIELDS(elementItemInfo, lTitle, sCurrentSprite)
 };
 
-// Covers the calendar and shows the gift that has just been claimed.
+// Covers the calendar and shows the gift that has just been claimed. The currency bar counts it when this closes.
 class ThirtyDaysRewardPanel : public Behaviour {
  public:
   void Show(const Reward& gift, bool isValuable);
   void OnClickBtnConfirm();
+  void OnDisabled() override { std::exchange(gift_, {}).Announce(); }
 
  private:
   Ref<RewardCards> cards;
+  Reward gift_;
 
   FIELDS(cards)
   OPERATIONS(OnClickBtnConfirm)

@@ -9,9 +9,9 @@ COMPONENT(PanelReward)
 COMPONENT(PanelRewardsInfo)
 
 void PanelReward::ShowPopupListReward(LuckyBox box, std::vector<LuckyBox::Prize> prizes) {
+  object().SetActive(false);  // ends an earlier opening
   chest_ = box.currency == Purse::Gold ? goldChest : gemChest;
   prizes_ = std::move(prizes);
-  object().SetActive(false);  // ends an earlier opening
   for (const Ref<SceneObject>& part : {goldChest, gemChest, title, confirm}) part->SetActive(false);
   cards->object().SetActive(false);
   object().SetActive(true);
@@ -29,10 +29,12 @@ Routine PanelReward::OpenChest() {
   for (const Ref<SceneObject>& part : {title, confirm}) part->SetActive(true);
   cards->object().SetActive(true);
   cards->Deal(int(prizes_.size()));
-  for (int i = 0; const LuckyBox::Prize& prize : prizes_) {
-    cards->Set(i++, prize.reward, prize.valuable);
-    prize.reward.Announce();
-  }
+  for (int i = 0; const LuckyBox::Prize& prize : prizes_) cards->Set(i++, prize.reward, prize.valuable);
+  AnnouncePrizes();
+}
+
+void PanelReward::AnnouncePrizes() {
+  for (const LuckyBox::Prize& prize : std::exchange(prizes_, {})) prize.reward.Announce();
 }
 
 void PanelReward::OnClickBtnConfirm() {

@@ -10,14 +10,16 @@ class PanelReward : public Behaviour {
   void ShowPopupListReward(LuckyBox box, std::vector<LuckyBox::Prize> prizes);
   void OnFadeInSuccessed() { Start(OpenChest()); }
   void OnClickBtnConfirm();
+  void OnDisabled() override { AnnouncePrizes(); }  // the popup may be closed before the chest has opened
 
  private:
   Routine OpenChest();
+  void AnnouncePrizes();
 
   Ref<SceneObject> goldChest, gemChest, title, confirm;
   Ref<RewardCards> cards;
   Ref<SceneObject> chest_;
-  std::vector<LuckyBox::Prize> prizes_;
+  std::vector<LuckyBox::Prize> prizes_;  // until the currency bar has been told
 
   FIELDS(goldChest, gemChest, title, confirm, cards)
   OPERATIONS(OnFadeInSuccessed, OnClickBtnConfirm)

@@ -110,6 +110,8 @@ void RoyaltyLuckyBoxFree::OnEnabled() {
   CSGetRoyaltyPackInfo{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX}.Send();
 }
 
+void RoyaltyLuckyBoxFree::OnDisabled() { Messages::Send(EventName::OnDisableShowReceiveItemFX); }
+
 void RoyaltyLuckyBoxFree::OnRoyaltyPackInfo(const SCGetRoyaltyPackInfo& answer) {
   if (answer.type != CSGetRoyaltyPackInfo::POP_LUCKY_BOX) return;
   if (answer.status != SCMessage::SUCCESS)

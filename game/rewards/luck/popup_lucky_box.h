@@ -44,6 +44,7 @@ class PopupLuckyBox : public Behaviour {
 class RoyaltyLuckyBoxFree : public Behaviour {
  public:
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void OnRoyaltyPackInfo(const SCGetRoyaltyPackInfo& answer);

@@ -8,6 +8,7 @@
 #include "game/state/get_card_in_box.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/game/rewards/rewards_play.h"
+#include "tests/one_save.h"
 
 namespace {
 
@@ -100,7 +101,7 @@ TEST_F(LuckTest, ASpinKeepsItsPrizeHoweverItEnds) {
     GoHome();
     Press("wheelButton");
     Stock before = Owned();
-    hand.Tap("spin");
+    InOneSave([&] { hand.Tap("spin"); });
     Stock won = Owned();
     EXPECT_NE(won, before);
     end();
@@ -130,7 +131,7 @@ TEST_F(LuckTest, BoxesArePaidAndGrantedTogetherAndOpenOneAtATime) {
   CacheGame::SetTotalCoinJorVO(1'000'000);
   Stock expected = Owned();
   expected[1] -= LuckyBox{Purse::Gold}.Price(10);
-  Press("goldBox/ten");
+  InOneSave([&] { Press("goldBox/ten"); });
   Scenes::Find("popup_lucky_box")->Get<PopupLuckyBox>()->OnclickBtnBigGold();
   hand.Back();
   hand.Wait(3);
@@ -140,6 +141,15 @@ TEST_F(LuckTest, BoxesArePaidAndGrantedTogetherAndOpenOneAtATime) {
   EXPECT_EQ(server.Take("open_lucky_box_gold_x10").size(), 1u);
   CrashAndReturn();
   EXPECT_EQ(Owned(), expected);
+}
+
+TEST_F(LuckTest, TheCurrencyBarCatchesUpWhenThePopupClosesBeforeTheChestOpens) {
+  CacheGame::SetTotalCoinJorVO(1'000'000);
+  Press("btnLuckyBox");
+  Press("goldBox/ten");
+  ASSERT_GT(CacheGame::GetTotalCoin(), 1'000'000 - LuckyBox{Purse::Gold}.Price(10)) << "no gold among the prizes";
+  scene()->HideLuckyBoxPopup();
+  EXPECT_TRUE(hand.WaitUntil([] { return Reads(GameContext::FormatNumber(CacheGame::GetTotalCoin())); }, 3));
 }
 
 TEST_F(LuckTest, TheServerDecidesWhetherTheGoldBoxIsFree) {

@@ -12,6 +12,7 @@
 #include "game/state/vuro_cache_game.h"
 #include "tests/dodger.h"
 #include "tests/game/rewards/rewards_play.h"
+#include "tests/one_save.h"
 
 namespace {
 
@@ -98,7 +99,7 @@ TEST_F(QuestsTest, ChestsOpenWithOneTwoThreeAndFiveQuestsAndPayOnce) {
   Press("quests");
   for (int chest : {1, 2, 3}) {
     for (const Reward& gift : DailyQuests::GiftsOf(chest)) expected[gift.key()] += 2 * gift.amount;
-    Press("claimChest");
+    InOneSave([&] { Press("claimChest"); });
     Press("confirm");
   }
   Press("claimChest");
@@ -154,7 +155,7 @@ TEST_F(QuestsTest, AchievementsAreClaimedTierByTierAndNotBeyondTheLast) {
   CacheGame::Count(KillEnemy, 600);  // past the targets 100 and 500
   Press("quests");
   Press("achievementsTab");
-  for (int tap = 0; tap < 3; ++tap) Press("btnReward_Obj");  // the first row, since it is the furthest
+  for (int tap = 0; tap < 3; ++tap) InOneSave([&] { Press("btnReward_Obj"); });  // the furthest comes first
   EXPECT_TRUE(Reads(ScriptLocalization::Notifi_Achi_PleaseComplete()));
   EXPECT_EQ(Achievement::Read(KillEnemy).tiersClaimed, 2);
   EXPECT_EQ(CacheGame::GetTotalCoin(), 1500);

@@ -54,7 +54,7 @@ TEST_F(ServerGiftsTest, ASeasonRewardNeedsTheServersConsent) {
     EXPECT_EQ(server.Take(each.event).size(), 1u);
     EXPECT_EQ(CacheGame::GetTotalCoin(), before);
     each.answer ? server.Push(each.event, each.answer) : server.Drop();
-    hand.Wait(2);
+    hand.Wait(3.2);
     EXPECT_EQ(CacheGame::GetTotalCoin(), before + each.gold) << each.event;
     EXPECT_FALSE(run()->IsClaimPopupActive());
   }
@@ -106,7 +106,7 @@ TEST_F(ServerGiftsTest, SixVideoGiftsADayThreeMinutesApart) {
     Press("confirm");
     EXPECT_NE(Owned(), before);
     Calendar::Set(Calendar::Now() + Interval::Minutes(gift < 6 ? 3 : 0));
-    hand.Wait(2);
+    hand.Wait(3);
   }
   CacheGame::SetNumUseHourlyRewardOneDay(0);
   hand.Wait(1);
