@@ -5,9 +5,11 @@
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "engine/time/calendar.h"
+#include "tools/prepared_save.h"
 
 Play::Play() {
   Random::Seed(1);
+  PreparedSave::SkipCalendars();
   listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
     log_.emplace_back(text);
     if (kind != Log::kException) return;
@@ -31,6 +33,7 @@ void Play::Restart(Exit exit, const std::string& scene) {
   DateTime now = Calendar::Now();
   engine.Restart(Store::Discard);
   Calendar::Set(now);
+  PreparedSave::SkipCalendars();
   Scenes::Load(scene);
   hand.Wait(0.05);
 }

@@ -2,6 +2,7 @@
 #include "engine/data/content.h"
 #include "engine/data/fields.h"
 #include "game/rewards/login/login_calendars.h"
+#include "game/rewards/login/popup_thirty_days_login.h"
 #include "game/state/cache_game.h"
 #include "game/state/craft_entry.h"
 #include "game/state/today.h"
@@ -40,6 +41,12 @@ struct PreparedSave {
     }
   }
 
+  // Keeps the log-in calendars from opening by themselves over the home screen in this run.
+  static void SkipCalendars() {
+    GameContext::showPopupDailyLogin = false;
+    PopupThirtyDaysLogin::isShowed = true;
+  }
+
   void Write() const {
     CacheGame::SetTotalCoinJorVO(gold);
     CacheGame::SetTotalGemJorVO(gems);
@@ -60,6 +67,7 @@ struct PreparedSave {
       }
     }
     WriteRewards();
+    SkipCalendars();
   }
 
   void WriteRewards() const {

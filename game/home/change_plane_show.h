@@ -1,11 +1,21 @@
 #pragma once
-#include "game/frame/singleton.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "game/hangar/craft_view.h"
 
-// Shows the player's selected ship in the picture on its object.
-class ChangePlaneShow : public Singleton<ChangePlaneShow> {
+// Shows the player's selected ship, and follows a change in the hangar. A layout has the parts that it wants: the
+// living ship, a still picture, its rank, name and level.
+class ChangePlaneShow : public Behaviour {
  public:
   void ChangePlaneShowInUI();
-  OPERATIONS(ChangePlaneShowInUI)
 
-  void OnEnabled() override { ChangePlaneShowInUI(); }
+  void OnEnabled() override;
+
+ private:
+  Ref<CraftView> craftView;
+  Ref<UISprite> sShip, sRank;
+  Ref<Label> lName, lLevel;
+
+  FIELDS(craftView, sShip, sRank, lName, lLevel)
+  OPERATIONS(ChangePlaneShowInUI)
 };

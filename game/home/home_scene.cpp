@@ -2,26 +2,28 @@
 
 #include "engine/input/input.h"
 #include "engine/time/time.h"
-#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/popup_notice_in_trial.h"
-#include "game/net/login.h"
-#include "game/popups/back_steps.h"
-#include "game/popups/loading_scene_manager.h"
+#include "game/home/daily_reset.h"
+#include "game/home/group_button_top_right_home.h"
+#include "game/home/home_back_key.h"
+#include "game/net/report_messages.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/rewards/reward_buttons.h"
-#include "game/state/cache_pvp.h"
+#include "game/rewards/login/login_calendars.h"
+#include "game/state/cache_game.h"
+#include "game/state/event_dates.h"
 
 COMPONENT(HomeScene)
-COMPONENT(HomeButton)
 
 void HomeScene::OnCreated() {
+  Singleton::OnCreated();
   GameContext::isInGameCampaign = false;
   GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
-  if (CachePvp::timeSinceStartUp == 0) CachePvp::timeSinceStartUp = int64_t(Time::Real() * 1000);
-  Login::ReportHome();
+  CheckToShowButtonEvent();
 }
 
 void HomeScene::OnFirstFrame() {
@@ -33,8 +35,11 @@ void HomeScene::OnFirstFrame() {
   SoundManager::StopMainBG();
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
+  PanelCoinGem::Instance()->indent = barIndent;
+  ChangeDataByDate();
+  AutoShowPoupStart();
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
-  TryOut::Return();
+  if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_HOME}.Send();
 }
 
 void HomeScene::OnFrame() {
@@ -43,40 +48,62 @@ void HomeScene::OnFrame() {
   ExtensionMethods::Delay(
       *this, 0.38f, [this] { readyClickBack = true; }, true);
   SoundManager::PlayShowPopup();
-
-  using Own = PopupManagerPelar;
-  static const BackStep steps[] = {
-      Closing(&Own::IsActiveItemInfoPopup, &Own::HideItemInfoPopup),
-      Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
-      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
-      Closing(&Own::IsActiveNoticeInTrialPopup, &Own::HideNoticeInTrialPopup),
-      Closing(&Own::IsActiveSelectAircraftPopup, &Own::HideSelectAircraftPopup),
-      Closing(&Own::IsActiveSelectWingmanPopup, &Own::HideSelectWingmanPopup),
-      Closing(&Own::IsActiveSelectWingPopup, &Own::HideSelectWingPopup),
-      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
-      Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
-      Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
-      {RewardButtons::IsAnyOpen, RewardButtons::CloseTopmost},
-      Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
-      {[] { return true; }, [] { Own::Instance()->ShowExitGamePopup(); }},
-  };
-  BackStep::Take(steps);
+  TakeHomeBackKey();
 }
 
-void HomeButton::ButtonPlay() {
-  SoundManager::PlayClickButton();
-  LoadingSceneManager::Instance()->LoadSceneHomeUI("SelectLevel");
-  FirebaseLogVexnor::LogClickButton("StartHome");
+void HomeScene::WhenHasOfferWall(bool show) {
+  if (CacheGame::GetMaxLevel3Difficult() <= CacheRemoteConfig::GetLevelUnlockOfferWall()) return;
+  if (CacheRemoteConfig::GetVersionUnlockOfferWall() > GameContext::VERSION_OFFERWALL_NOW) return;
+  btnOfferWallObj->canShow = show;
+  btnOfferWallObj->SetShowFirst(show);
 }
 
-void HomeButton::ButtonSetup() {
-  SoundManager::PlayShowPopup();
-  PopupManagerPelar::Instance()->ShowSettingPopup();
-  FirebaseLogVexnor::LogClickButton("Setting");
+void HomeScene::CheckToShowButtonEvent() {
+  bool isOver = EventDates::IsOver();
+  btnExtraEvent->SetActive(!isOver);
+  btnNormalExtra->SetActive(isOver);
 }
 
-void HomeButton::ButtonShop() {
-  if (!GameContext::readyClickShowPopup) return;
-  SoundManager::PlayShowPopup();
-  PopupManagerPelar::Instance()->ShowShopPopup();
+void HomeScene::ChangeDataByDate() {
+  std::string notifi = DailyReset::RunIfDue();
+  if (notifi.empty()) return;
+  ExtensionMethods::Delay(*this, 1, [notifi] { PopupManagerPelar::Instance()->ShowTextNotifiToast(notifi, true, 4); });
+}
+
+// ---- popups that open by themselves
+
+void HomeScene::AutoShowPoupStart() {
+  ReturnToOnlineScreen();
+  if (RetryEventLevel() || TryOut::Return()) return;
+  LoginCalendars::OpenIfDue();
+  WarnOfEventEnd();
+}
+
+void HomeScene::ReturnToOnlineScreen() {
+  PopupManager& popups = *PopupManager::Instance();
+  if (std::exchange(popups.goToClanWar, false)) popups.ShowWardayPopup();
+  if (std::exchange(popups.goToTournament, false)) {
+    PopupManagerPelar::Instance()->ShowExtraPopup();
+    popups.ShowTournamentPopup();
+  }
+  if (std::exchange(popups.goTo2v2, false)) {
+    PopupManagerPelar::Instance()->ShowExtraPopup();
+    popups.ShowPVP2V2Popup();
+  }
+}
+
+bool HomeScene::RetryEventLevel() {
+  using enum GameContext::TypeLoadPopupSelectEvent;
+  if (std::exchange(GameContext::typeLoadPopupSelectEvent, NotShow) != Main_Click_Retry) return false;
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;
+  PopupManagerPelar::Instance()->ShowEventPopup();
+  PopupManagerPelar::Instance()->ShowSelectLevelPopup();
+  return true;
+}
+
+void HomeScene::WarnOfEventEnd() {
+  DateTime now = CachePvp::dateTime(), finish = EventDates::Finish();
+  bool endsSoon = finish - Interval::Days(3) < now && now < finish;
+  if (endsSoon && std::exchange(GameContext::showPopupNotifiFinishEvent, false))
+    PopupManagerPelar::Instance()->ShowNotifiFinishEventPopup();
 }

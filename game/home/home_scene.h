@@ -1,22 +1,33 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "game/frame/singleton.h"
 
-// The home screen, from which every other one is reached.
-class HomeScene : public Behaviour {
+class ButtonTopRightHome;
+
+// The home screen, from which every other one is reached. At its start it begins a new day if one is due, and opens the
+// popup that the player is returning to or hasn't seen yet. Its object comes after the UI root in the scene, so that
+// those popups lie in front of the top panels.
+class HomeScene : public Singleton<HomeScene> {
  public:
+  // Shows or hides the offer wall's button, if the remote settings let this player have it.
+  void WhenHasOfferWall(bool show);
+
   void OnCreated() override;
   void OnFirstFrame() override;
   void OnFrame() override;
 
  private:
-  bool readyClickBack = false;
-};
+  void CheckToShowButtonEvent();
+  void ChangeDataByDate();
+  void AutoShowPoupStart();
+  static void ReturnToOnlineScreen();
+  static bool RetryEventLevel();
+  static void WarnOfEventEnd();
 
-// The buttons of the home screen.
-class HomeButton : public Behaviour {
- public:
-  void ButtonPlay();
-  void ButtonSetup();
-  void ButtonShop();
-  OPERATIONS(ButtonPlay, ButtonSetup, ButtonShop)
+  Ref<SceneObject> btnNormalExtra, btnExtraEvent;
+  Ref<ButtonTopRightHome> btnOfferWallObj;
+  float barIndent = 0;  // how far the currency bar moves aside for the player's button
+  bool readyClickBack = false;
+
+  FIELDS(btnNormalExtra, btnExtraEvent, btnOfferWallObj, barIndent)
+  OPERATIONS(WhenHasOfferWall)
 };

@@ -1,5 +1,7 @@
 #include "game/popups/back_steps.h"
 
+#include <algorithm>
+
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 
@@ -10,9 +12,11 @@ void BackStep::Take(std::span<const BackStep> steps) {
       Closing(&PopupManagerPelar::IsActiveItemRewardPopup, &PopupManagerPelar::HideItemRewardPopup),
       Closing(&PopupManager::IsVideoRewardPopupActive, &PopupManager::HideVideoRewardPopup),
   };
-  for (std::span<const BackStep> list : {std::span<const BackStep>(rewards), steps}) {
-    for (const BackStep& step : list) {
-      if (step.isOpen()) return step.close();
-    }
-  }
+  if (!TakeFirst(rewards)) TakeFirst(steps);
+}
+
+bool BackStep::TakeFirst(std::span<const BackStep> steps) {
+  auto open = std::ranges::find_if(steps, [](const BackStep& step) { return step.isOpen(); });
+  if (open != steps.end()) open->close();
+  return open != steps.end();
 }

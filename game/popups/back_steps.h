@@ -9,6 +9,8 @@ struct BackStep {
 
   // The popups that show or describe a reward can open on any screen, so they come before the screen's own steps.
   static void Take(std::span<const BackStep> steps);
+  // For a list that places those popups itself. Returns whether a step took the key.
+  static bool TakeFirst(std::span<const BackStep> steps);
 };
 
 // A popup of either manager: Closing(&PopupManager::IsClaimPopupActive, &PopupManager::HideClaimPopup).

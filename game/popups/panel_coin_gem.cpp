@@ -52,6 +52,8 @@ void PanelCoinGem::OnLateFrame() {
   Panel& panel = *Get<Panel>();
   int lift = std::max(0, BelowCurrencyBar::OrderOfBar() - (panel.drawingOrder() - lift_));
   panel.SetDepth(panel.depth() + lift - std::exchange(lift_, lift));
+  float shift = BelowCurrencyBar::OrderOfBar() == 0 ? indent : 0;
+  object().SetLocalPosition(object().localPosition() + Vec2{shift - std::exchange(shift_, shift), 0});
 }
 
 void PanelCoinGem::ShowGlowButtonIapGold() {

@@ -17,6 +17,8 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
 
   // Moves it to the middle, for a scene in which no buttons stand beside it.
   void StandAlone() { alone_ = true; }
+  // How far it moves to the right, except over a popup that fills the screen.
+  float indent = 0;
 
   // Shows the badge for a server-wide double sale, or else the one for a doubled first purchase.
   void ShowGlowButtonIapGold();
@@ -44,7 +46,8 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
   Ref<Label> lNumCoinTop, lNumGemTop, lNumEnergyTop;
   Ref<SceneObject> glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem, glowPackSeverX2AllGem, energyButton;
   bool alone_ = false;
-  int lift_ = 0;  // added to its panel's depth, to stay in front of a BelowCurrencyBar
+  float shift_ = 0;  // the indent that is applied now
+  int lift_ = 0;     // added to its panel's depth, to stay in front of a BelowCurrencyBar
 
   FIELDS(lNumCoinTop, lNumGemTop, lNumEnergyTop, glowPackX2Gold, glowPackSeverX2AllGold, glowPackX2Gem,
          glowPackSeverX2AllGem, energyButton)

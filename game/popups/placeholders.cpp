@@ -3,20 +3,12 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 
-// ---- notices
-
-void PopupManager::ShowNotifyPopup(int64_t, const std::string&, const std::string&, const std::string&, int32_t,
-                                   const std::vector<PromotionItem>&) {
-  Show("notify");
-}
-void PopupManager::ShowTextRunningPopup(const std::string&, float, float, const std::string&) { Show("text_running"); }
-void PopupManager::ShowNotifyFeaturePopup(const std::string&, const std::string&) { Show("notify_feature"); }
-
 // ---- matches, other players and clans
 
 void PopupManager::ShowRegisterPopup(const std::string&) { Show("register"); }
 void PopupManager::ShowSyncPopup(const Mp::Pvp::Player&, const std::string&) { Show("sync"); }
-void PopupManager::ShowChatWorld() { ShowChatWorldPopup(); }
+void PopupManager::ShowChatWorld() { Show("chat"); }
+void PopupManager::ShowRankingPVP() { ShowRanking(); }
 void PopupManager::ShowBonusRewardPopup(int32_t) { Show("bonus_reward"); }
 void PopupManager::ShowSelectWingmanPopup(bool) { Show("select_wingman"); }
 void PopupManager::ShowWardayPopup() { ShowClanPopup(); }

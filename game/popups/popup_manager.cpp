@@ -24,6 +24,16 @@ bool HasRoomForChat() {
 
 PopupManager::PopupManager() : PopupCache(Listed::Rows()) {}
 
+void PopupManager::RegisterInstance() {
+  PersistentSingleton::RegisterInstance();
+  if (_enabled) Scenes::OnLoaded().Add(this, [this](const std::string&) { OnSceneFinishedLoading(); });
+}
+
+bool PopupManager::IsMenuScene() {
+  const std::string& scene = Scenes::ActiveName();
+  return scene == "Home" || scene == "SelectLevel" || scene == "PVPMain";
+}
+
 Ref<SceneObject> PopupManager::Place(const PopupRow& row) const {
   bool ofScene = row.key == std::string("congratulation_vip");
   return Scenes::Find(ofScene ? "[PopupManagerPelar]" : "UI Root");

@@ -31,6 +31,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void HideChatWorldPopup();
   bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
 
+  void ShowRankingPVP();
   void ShowBonusRewardPopup(int32_t bonus);
   void ShowSelectWingmanPopup(bool isRight);
   // The clan's war-day screen. It refreshes when the war log closes.
@@ -51,11 +52,18 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowWaitingClaim();
   // Lets the player choose between the device's progress and this account of the server.
   void ShowSyncPopup(const Mp::Pvp::Player& player, const std::string& token);
-  // The server's notice, and its running news line.
+  // The server's notices.
   void ShowNotifyPopup(int64_t id, const std::string& url, const std::string& message, const std::string& urlImage,
                        int32_t type, const std::vector<PromotionItem>& promotions);
-  void ShowTextRunningPopup(const std::string& text, float startPosition, float timeRemaining, const std::string& url);
   void ShowNotifyFeaturePopup(const std::string& action, const std::string& message);
+  // Starts the news ticker, or appends to the running one. timeRemaining is the part of its time that has passed.
+  void ShowTextRunningPopup(const std::string& text, float startPosition, float timeRemaining, const std::string& url);
+  void HideTextRunningPopup();
+  bool IsTextRunningPopupActive() const { return IsActive("text_running"); }
+  // Remembers a ticker whose scene has ended. It continues, without its link, in the next menu scene.
+  void RunningTextAgain(const std::string& text, float startPosition, float timeRemaining);
+  // Whether the active scene is one that shows the server's notices: the home screen, the map or the hub of matches.
+  static bool IsMenuScene();
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain);
 
@@ -75,9 +83,18 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   FIELDS(isTest)
 
  protected:
+  void RegisterInstance() override;
   Ref<SceneObject> Place(const PopupRow& row) const override;
   void PutAway(SceneObject& popup) const override;
 
  private:
+  struct InterruptedText {
+    std::string text;
+    float startPosition, timePassed;
+  };
+
+  void OnSceneFinishedLoading();
+
+  std::optional<InterruptedText> interruptedText_;
   double toastsFrom_ = 0;  // the real time from which toasts are accepted again
 };

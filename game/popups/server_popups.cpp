@@ -35,8 +35,7 @@ int32_t RewardKeyOfMedalItem(int32_t itemId) {
 void SCToastMessage::OnData() { PopupManager::Instance()->ShowToast(message); }
 
 void SCNotifyMessage::OnData() {
-  const std::string& scene = Scenes::ActiveName();
-  if (scene != "Home" && scene != "SelectLevel" && scene != "PVPMain") return;
+  if (!PopupManager::IsMenuScene()) return;
   PopupManager::Instance()->ShowNotifyPopup(id, url, message, urlImage, type, promotionItems);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "game/home/group_button_top_right_home.h"
 
 // The home screen's buttons for the log-in calendar, the lucky wheel and the lucky boxes, with their marks for a gift
 // that is waiting.
@@ -9,16 +9,13 @@ class RewardButtons : public Behaviour {
   void Button_LuckyWheel();
   void Button_LuckyBox();
 
-  // For the back key: whether one of these popups is open, and closing it or the panel on top of it.
-  static bool IsAnyOpen();
-  static void CloseTopmost();
-
   void OnEnabled() override;
 
  private:
   Routine KeepMarks();
 
-  Ref<SceneObject> dailyLoginBtn, calendarMark, wheelMark;
+  Ref<ButtonTopRightHome> dailyLoginBtn;
+  Ref<SceneObject> calendarMark, wheelMark;
 
   FIELDS(dailyLoginBtn, calendarMark, wheelMark)
   OPERATIONS(Button_DailyLogin, Button_LuckyWheel, Button_LuckyBox)

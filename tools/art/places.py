@@ -39,21 +39,6 @@ def hatch():
 
 # ---- home
 
-def bay():
-    """The launch bay from above: open ahead, plates for buttons along its walls. Zero lies where the ship floats."""
-    a = Art('home_bay', 720, 1280, (-360, -476))
-    with a.half():
-        for k in range(-5, 3):
-            a.plate(at(246, 105 * k - 12, 'M0 0 L126 0 L126 101 L0 101 L-14 81 L-14 20'), DECK, .46, 2.4, 6, skin=False)
-        a.plate('M240 106 L170 122 L154 146 L170 170 L240 186', DECK, .6, 3, 4)
-        a.plate('M174 126 L138 132 L130 146 L138 160 L174 166', STEEL, .62, 2.4, 3)
-        a.neon([(186, 146), (226, 146)], '#ffb02e', 2.4)
-    a.plate(across_axis('M0 288 L110 288 L190 240 L372 240 L372 900'), DECK, .3, 3, 10, skin=False)
-    a.rect(-360, 243, 720, 300, 0, a.down(*fade(DECK(.06), 0, .7, 1)))
-    a.rect(-360, 542, 720, 300, 0, DECK(.06))
-    a.save()
-
-
 def lamp(name, colour):
     """The light beside a button in the wall: blue, or amber when the button calls."""
     a = Art('home_lamp_' + name, 40, 90)
@@ -127,7 +112,7 @@ def dash():
 
 
 DRAWINGS = [
-    (floor,), (hatch,), (bay,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
+    (floor,), (hatch,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
     (way, 'flown', '#2a7bff'), (way, 'side', '#8d45f5'),
     (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', GOLD), (pad, 'done_hell', RANKS['SSS'].trim),
     (pad, 'now', GOLD, 70, DECK, GOLD(.5)), (pad, 'extra', RANKS['S'].trim, 38, DECK, '#a04aff'),

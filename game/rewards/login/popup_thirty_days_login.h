@@ -43,6 +43,8 @@ class PopupThirtyDaysLogin : public Behaviour {
   void OnClickBtnBackOnDevice();
   void OnEnabled() override { Refresh(); }
 
+  static inline bool isShowed = false;  // it has opened by itself in this run
+
  private:
   void Refresh();
 
@@ -50,8 +52,6 @@ class PopupThirtyDaysLogin : public Behaviour {
   Ref<ButtonReadiness> sBtnClaim;
   Ref<ThirtyDaysRewardPanel> rewardPanel;
   bool canClaim_ = false;
-
-  static inline bool isShowed = false;
 
   STATICS(isShowed)
   FIELDS(days, sBtnClaim, rewardPanel)

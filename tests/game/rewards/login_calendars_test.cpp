@@ -1,6 +1,7 @@
 #include "game/rewards/login/login_calendars.h"
 
 #include "game/locale/script_localization.h"
+#include "game/rewards/login/popup_thirty_days_login.h"
 #include "game/state/config_tables.h"
 #include "game/state/sheets.h"
 #include "game/state/vip_bonus_value.h"
@@ -9,7 +10,14 @@
 
 namespace {
 
-class LoginCalendarsTest : public RewardsPlay {};
+class LoginCalendarsTest : public RewardsPlay {
+ protected:
+  // Without a gift its button is folded away.
+  void OpenCalendar() {
+    if (!Scenes::Find("dailyLoginBtn")) Press("columnToggle");
+    Press("dailyLoginBtn");
+  }
+};
 
 TEST_F(LoginCalendarsTest, FortyDaysPayWhatTheTablesSayThoughEachClaimEndsInACrash) {
   Stock expected = Owned();
@@ -23,13 +31,13 @@ TEST_F(LoginCalendarsTest, FortyDaysPayWhatTheTablesSayThoughEachClaimEndsInACra
       const DailyLogin30Sheet& row = DailyLogin30Sheet::Get((day - 8) % 30 + 1);
       expected[Reward(row.name).key()] += row.amount;
     }
-    Press("dailyLoginBtn");
+    OpenCalendar();
     hand.Tap(button);
     CrashAndReturn();
     ASSERT_EQ(Owned(), expected);
     if (day == 7) continue;  // the thirty days are open from now on
 
-    Press("dailyLoginBtn");
+    OpenCalendar();
     Press(button);
     ASSERT_EQ(Owned(), expected);
     hand.Back();
@@ -38,7 +46,7 @@ TEST_F(LoginCalendarsTest, FortyDaysPayWhatTheTablesSayThoughEachClaimEndsInACra
 }
 
 TEST_F(LoginCalendarsTest, SevenDaysAreClaimedInAnyOrderAndStopCounting) {
-  Press("dailyLoginBtn");
+  OpenCalendar();
   Press("day2");
   EXPECT_TRUE(Reads(ScriptLocalization::notifi_need_more_loginday()));
   Calendar::Set(DateTime(2027, 4, 1));
@@ -53,16 +61,16 @@ TEST_F(LoginCalendarsTest, SevenDaysAreClaimedInAnyOrderAndStopCounting) {
   Press("confirm");
   Press("popup_daily_login/close");
   EXPECT_TRUE(SevenDays::IsFinished());
-  EXPECT_FALSE(Scenes::Find("rewardButtons")->FindChild("dailyLoginBtn")->active());
+  EXPECT_FALSE(Scenes::Find("dailyLoginBtn"));
 }
 
 TEST_F(LoginCalendarsTest, EachOpensByItselfOnceARun) {
   for (bool finished : {false, true}) {
     CacheGame::SetClaimedAllGiftDailyLogin(finished);
+    GameContext::showPopupDailyLogin = true;
+    PopupThirtyDaysLogin::isShowed = false;
     for (bool expected : {true, false}) {
       GoHome();
-      LoginCalendars::OpenIfDue();
-      hand.Wait(0.3);
       EXPECT_EQ(finished ? scene()->IsActiveThirtyDaysPopup() : scene()->IsActiveDailyLoginPopup(), expected);
     }
   }

@@ -1,0 +1,128 @@
+#include "game/home/home_buttons.h"
+
+#include "engine/object/messages.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/home/group_button_top_right_home.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/client_config.h"
+#include "game/net/event_name.h"
+#include "game/popups/gates.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(HomeButton)
+COMPONENT(UIButtonJorvo)
+COMPONENT(ButtonDontDestroy)
+COMPONENT(BtnInfoPvP)
+COMPONENT(ButtonMailBox)
+
+namespace {
+
+void OpenSettingsByButton() {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowSettingPopup();
+  FirebaseLogVexnor::LogClickButton("Setting");
+}
+
+void OpenShopByButton(TypePanelShowInShop page) {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowPanelInShop(page);
+}
+
+}  // namespace
+
+void HomeButton::ButtonPlay() {
+  SoundManager::PlayClickButton();
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canStart, version.isMaintainStart)) return;
+  LoadingSceneManager::Instance()->LoadSceneHomeUI("SelectLevel");
+  FirebaseLogVexnor::LogClickButton("StartHome");
+}
+
+void HomeButton::OnClickButtonExtra() {
+  SoundManager::PlayClickButton();
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canExtra, version.isMaintainExtra)) return;
+  PopupManagerPelar::Instance()->ShowExtraPopup();
+  FirebaseLogVexnor::LogClickButton("ExtraHome");
+}
+
+void HomeButton::ButtonSetup() { OpenSettingsByButton(); }
+
+void HomeButton::ButtonShop() {
+  if (GameContext::readyClickShowPopup) OpenShopByButton(TypePanelShowInShop::Upgrade);
+}
+
+void HomeButton::Button_ShowVip() {
+  PopupManager::Instance()->ShowVipPopup(true);
+  FirebaseLogVexnor::LogClickButton("Vip");
+}
+
+void HomeButton::OnClickBtnPromoteEvent() {
+  SoundManager::PlayClickButton();
+  PopupManagerPelar::Instance()->ShowPromoteEventPopup();
+}
+
+void UIButtonJorvo::ButtonRanking() {
+  if (!Gates::NormalLevel(CachePvp::RequireLevelPlayerInfo()) || !Gates::Online()) return;
+  if (Gates::Named("ranking")) {
+    SCVersionConfig version = CachePvp::sCVersionConfig();
+    if (!Gates::Version(version.canRank, version.isMaintainRank)) return;
+    PopupManager::Instance()->ShowRanking();
+  }
+  FirebaseLogVexnor::LogClickButton("Ranking");
+}
+
+void ButtonDontDestroy::ButtonSetup() {
+  OpenSettingsByButton();
+  PopupManager::Instance()->HideChatWorldPopup();
+}
+
+void ButtonDontDestroy::ButtonShop() {
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canRandomCardShop, version.isMaintainRandomCardShop)) return;
+  if (GameContext::readyClickShowPopup && Gates::Online()) OpenShopByButton(TypePanelShowInShop::CardRandom);
+}
+
+void BtnInfoPvP::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::LoadedProfile, WhileEnabled(this), &BtnInfoPvP::ShowPlayer);
+  Messages::Listen(EventName::ChangeProperties::ChangeVip, WhileEnabled(this), &BtnInfoPvP::ShowPlayer);
+  ShowPlayer();
+}
+
+void BtnInfoPvP::ShowPlayer() {
+  std::string name = CachePvp::Name();
+  name.empty() ? playerName->SetTerm("home_pilot") : playerName->SetText(Label::Literal(name));
+  int32_t vip = CachePvp::GetVipFromVipPoint(CachePvp::myVipPoint());
+  lVip->SetText(Filled(ScriptLocalization::vip_key(), "number", std::to_string(vip)));
+}
+
+void BtnInfoPvP::OnClickMe() {
+  PopupManager::Instance()->ShowProfilePopup();
+  FirebaseLogVexnor::LogClickButton("Info");
+}
+
+void ButtonMailBox::OnCreated() {
+  Messages::Listen(EventName::LoadMailBox::ChangeNewMailNumber, this, &ButtonMailBox::ReloadUI);
+  ReloadUI();
+}
+
+void ButtonMailBox::ReloadUI() {
+  int64_t unread = int64_t(CachePvp::NewMailNumber()) + CachePvp::NewMailNumberForce();
+  badge->SetActive(unread != 0);
+  lCount->SetText(std::to_string(unread));
+  Get<ButtonTopRightHome>()->SetShowFirst(unread != 0);
+}
+
+void ButtonMailBox::bClickShowMailBox() {
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canMail, version.isMaintainMail)) return;
+  PopupManager::Instance()->ShowMailPopup();
+  CachePvp::NewMailNumberForce(0);
+  FirebaseLogVexnor::LogClickButton("MailBox");
+}

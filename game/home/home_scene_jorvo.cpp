@@ -1,0 +1,122 @@
+#include "game/home/home_scene_jorvo.h"
+
+#include "engine/device/ad_service.h"
+#include "engine/object/messages.h"
+#include "engine/time/time.h"
+#include "engine/ui/root.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/frame/debug_console.h"
+#include "game/frame/numbers.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/client_config.h"
+#include "game/net/event_name.h"
+#include "game/net/login.h"
+#include "game/popups/gates.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/purse.h"
+
+COMPONENT(HomeSceneJorVO)
+
+namespace {
+
+constexpr int32_t kClanLevel = 10;
+
+// What the debug switch reads of the stored mailbox.
+struct MailLinks {
+  struct Sender {
+    std::string code;
+    FIELDS(code)
+  };
+  struct Mail {
+    std::optional<Sender> player;
+    std::string url;
+    FIELDS(player, url)
+
+    bool IsFromSystem() const { return !player || player->code.empty(); }
+  };
+  std::vector<Mail> listTormekMail;
+  FIELDS(listTormekMail)
+};
+
+}  // namespace
+
+void HomeSceneJorVO::OnCreated() {
+  Singleton::OnCreated();
+  buttonWarningButtonExtra->SetActive(false);
+  Messages::Listen(EventName::PVP::SessionRewardedInfo, this, [this] { buttonWarningButtonExtra->SetActive(true); });
+  Messages::Listen(EventName::LoadMailBox::LoadedMailBox, this, LoadedMailBox);
+  if (CachePvp::timeSinceStartUp == 0) CachePvp::timeSinceStartUp = int64_t(Time::Real() * 1000);
+  PopupManager::Instance()->ShowChatWorldPopup();
+  Login::ReportHome();
+  ListenToOfferWall();
+}
+
+void HomeSceneJorVO::OnDestroyed() {
+  if (Ref<PopupManager> popups = PopupManager::Instance()) popups->HideChatWorldPopup();
+}
+
+// The server switches the log on for one player by a mail. A mail from another player can't.
+void HomeSceneJorVO::LoadedMailBox() {
+  MailLinks mailbox;
+  if (std::string stored = CachePvp::TormekMailJson(); !stored.empty())
+    DictionaryUtils::Decode(mailbox, Json::Parse(stored));
+  auto asksForLog = [](const MailLinks::Mail& mail) { return mail.url == "debug" && mail.IsFromSystem(); };
+  if (std::ranges::none_of(mailbox.listTormekMail, asksForLog)) return;
+  DebugConsole::Open();
+  Vec2 screen = UIRoot::Size();
+  Log::Info("Screen: " + std::to_string(int(screen.x)) + " x " + std::to_string(int(screen.y)));
+}
+
+// ---- the offer wall
+
+void HomeSceneJorVO::ListenToOfferWall() {
+  AdService& ads = *AdService::Instance();
+  ads.onOfferwallClosed.Add(this, [] { AdService::Instance()->RequestOfferwallCredits(); });
+  ads.onOfferwallCredited.Add(this, [](int credits) {
+    if (credits != 0) Purse::Add(Purse::Gold, credits, "OfferwallAdCreditedEvent", "OfferwallAdCreditedEvent");
+  });
+}
+
+void HomeSceneJorVO::ShowOfferWall() { AdService::Instance()->ShowOfferwall(); }
+
+void HomeSceneJorVO::OnRewardClaimed(const std::string& text) {
+  size_t space = text.find(' ');
+  if (space == text.npos || text.substr(space + 1) != "Gold") return;
+  if (auto amount = ParseNumber<int32_t>(text.substr(0, space)))
+    Purse::Add(Purse::Gold, *amount, "OnRewardClaimed", "HomeSceneJorVO");
+}
+
+// ---- buttons
+
+void HomeSceneJorVO::ShowClan() {
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Online() || !Gates::NormalLevel(kClanLevel)) return;
+  if (!Gates::Version(version.canClan, version.isMaintainClan) || !Gates::Named("clan")) return;
+  PopupManager::Instance()->ShowClanPopup();
+  FirebaseLogVexnor::LogClickButton("Clan");
+}
+
+void HomeSceneJorVO::ShowGloryChest() {
+  if (CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN) return PopupManager::Instance()->ShowGloryChestPopup();
+  PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::msg_join_team_to_open(), false, 1.5f);
+}
+
+void HomeSceneJorVO::ShowChat() {
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (Gates::Version(version.canChatWorld, version.isMaintainChatWorld) && Gates::Online() && Gates::Named("chatworld"))
+    PopupManager::Instance()->ShowChatWorld();
+}
+
+void HomeSceneJorVO::ShowCommunity() {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowCommunityPopup();
+  FirebaseLogVexnor::LogClickButton("Social");
+}
+
+void HomeSceneJorVO::ShowMailBox() { PopupManager::Instance()->ShowMailPopup(); }
+void HomeSceneJorVO::ShowLiveScore() { PopupManager::Instance()->ShowLiveScorePopup(); }
+void HomeSceneJorVO::ShowTournament() { PopupManager::Instance()->ShowTournamentPopup(); }
+void HomeSceneJorVO::Promotion() { PopupManager::Instance()->ShowPromotionPopup(); }

@@ -1,0 +1,40 @@
+#include "game/popups/gates.h"
+
+#include "engine/device/device.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/net_manager.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+
+bool Gates::Network() {
+  if (Device::Online()) return true;
+  PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_network_not_found(), false, 1.5f);
+  return false;
+}
+
+bool Gates::Online() {
+  if (NetManager::IsOnline()) return true;
+  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+  return false;
+}
+
+bool Gates::Version(bool canOpen, bool isMaintain) {
+  if (!canOpen) PopupManager::Instance()->ShowForceUpdatePopup(isMaintain);
+  return canOpen;
+}
+
+bool Gates::NormalLevel(int32_t level) {
+  if (CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) > level) return true;
+  PopupManager::Instance()->ShowToast(
+      Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(level)));
+  return false;
+}
+
+bool Gates::Named(const std::string& target) {
+  if (!CachePvp::Name().empty()) return true;
+  PopupManager::Instance()->ShowRegisterPopup(target);
+  return false;
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+// The conditions that buttons of online features check. A closed gate tells the player why, so a handler only chains
+// them in its order:
+//
+//   if (Gates::Online() && Gates::Version(version.canClan, version.isMaintainClan) && Gates::Named("clan")) Open();
+struct Gates {
+  // The device has a network.
+  static bool Network();
+  // The game is logged in to its server.
+  static bool Online();
+  // A pair of flags of CachePvp::sCVersionConfig().
+  static bool Version(bool canOpen, bool isMaintain);
+  // The level is completed in the Normal difficulty.
+  static bool NormalLevel(int32_t level);
+  // The player has a name. If not, the registration opens and goes on to the target afterwards.
+  static bool Named(const std::string& target);
+};
