@@ -58,7 +58,9 @@ void PopupSelectCraft::OnEnabled() {
   auto changed = [this](const auto&...) { stale_ = true; };
   Messages::Listen(EventName::OnRewardSuccessed, WhileEnabled(this), changed);
   IAPCallbackManager::Instance()->OnPurchaseSuccessed.Add(WhileEnabled(this), changed);
-  StateChange::Told.Add(WhileEnabled(this), changed);
+  // Refreshing reads an edited value, which is reported again; that must not cause the next refresh.
+  StateChange::Told.Add(WhileEnabled(this),
+                        [this](const StateChange& change) { stale_ |= change.what != StateChange::kTampered; });
 }
 
 void PopupSelectCraft::OnLateFrame() {

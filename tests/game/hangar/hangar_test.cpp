@@ -1,3 +1,4 @@
+#include "engine/data/store.h"
 #include "engine/device/billing_stand_in.h"
 #include "engine/object/scene.h"
 #include "game/hangar/hangars.h"
@@ -7,6 +8,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/shop/iap_callback_manager.h"
+#include "game/state/state_change.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
@@ -133,6 +135,18 @@ TEST_F(HangarTest, CardsThatArriveWhileItIsOpenAreShownAndKept) {
   EXPECT_EQ(ship.rank(), Rank::B);
   EXPECT_EQ(ship.OwnCard().Count(), 94);
   EXPECT_EQ(Purse::Total(Purse::Gem), 1310);
+}
+
+// Every read of an edited value is reported to the server.
+TEST_F(HangarTest, AnEditedValueIsNotReadAgainInEveryFrame) {
+  int reports = 0;
+  StateChange::Told.Add([&](const StateChange& change) { reports += change.what == StateChange::kTampered; });
+  Store::SetInt("BataFD_Aicraft_Levelnot_fake", 59);
+  Enter("ships");
+  hand.Wait(1);
+  EXPECT_GT(std::exchange(reports, 0), 0);
+  hand.Wait(1);
+  EXPECT_EQ(reports, 0);
 }
 
 TEST_F(HangarTest, APurchaseUnlocksItsOwnCraftWhateverIsInFocusByThen) {
