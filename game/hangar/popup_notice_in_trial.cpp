@@ -60,7 +60,7 @@ bool TryOut::Return() {
 }
 
 void PopupManagerPelar::ShowNoticeInTrialPopup(const CraftEntry& craft, WingmanPosType place) {
-  Open<PopupNoticeInTrial>("POPUP_NOTICE_IN_TRIAL")->ShowPopupNotice(craft, place);
+  Prepare<PopupNoticeInTrial>("POPUP_NOTICE_IN_TRIAL")->ShowPopupNotice(craft, place);
 }
 
 void PopupNoticeInTrial::ShowPopupNotice(CraftEntry offered, WingmanPosType place) {
@@ -68,6 +68,7 @@ void PopupNoticeInTrial::ShowPopupNotice(CraftEntry offered, WingmanPosType plac
   wingmanPosType = place;
   lMessage->SetText(Filled(ScriptLocalization::msg_notice_in_trial(), "name", craft.Name()));
   craftView->Show(craft, Rank::SSS);  // as it is lent
+  object().SetActive(true);
 }
 
 void PopupNoticeInTrial::OnClickBtnConfirm() {
