@@ -318,6 +318,7 @@ void PlayerDataUtil::Check(const PlayerProfileData& p) {
   for (const auto& [group, levels, ranks, cards] : kCraftLists) {
     Require(std::min((p.*ranks).size(), (p.*cards).size()) >= (p.*levels).size(), group, "ranks or cards are missing");
     Require(AllWithin(p.*ranks, kHighestRank), group, "there is no such rank");
+    Require(AllWithin(p.*levels, INT32_MAX), group, "a level is negative");
   }
   Require(p.currentLevel3Mode.empty() || p.currentLevel3Mode.size() >= 3, "error group 4", "a difficulty is missing");
   Require(AllWithin(p.currentLevel3Mode, kHighestLevel), "error group 4", "there is no such level");

@@ -138,6 +138,7 @@ TEST_F(SnapshotTest, ABrokenProfileLeavesTheOldSaveWhole) {
   std::vector<std::string> broken = {"null",
                                      R"({"listLevelPlane": [1,1], "listRankPlane": [1], "listSpaceShipCard": [0,0]})",
                                      R"({"listLevelWing": [1], "listRankWing": [7], "listWingCard": [0]})",
+                                     R"({"listLevelPlane": [-1], "listRankPlane": [1], "listSpaceShipCard": [0]})",
                                      R"({"currentLevel3Mode": [1,1]})",
                                      R"({"currentLevel3Mode": [2000000000,1,1]})",
                                      R"({"listSocial": [0,0,0,0,0,0,0,0,0], "dateShareSocial": "2019-12-24"})",
