@@ -17,11 +17,10 @@ COMPONENT(InitScene)
 
 void InitScene::OnCreated() {
   using namespace EventName::SyncData;
-  Messages::Listen(NoSync, this, &InitScene::LoadHome);
+  Messages::Listen(NoSync, this, &InitScene::OnNoSync);
   Messages::Listen(SyncFromServerToClient, this, &InitScene::OnSyncFromServerToClient);
   Messages::Listen(SyncFromClientToServer, this, &InitScene::OnSyncFromClientToServer);
-  // Stops waiting for the log-in: its outcome has arrived and is being handled.
-  Messages::Listen(StopCoroutineWait, this, [this] { wait_.Stop(); });
+  Messages::Listen(StopCoroutineWait, this, &InitScene::OnStopCoroutineWait);
   VipBonusValue::GetVipBonusValue();
   if (ZQNetMain::IsServerInReach())
     wait_ = Start(Wait5s());

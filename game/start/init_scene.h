@@ -14,9 +14,12 @@ class InitScene : public Behaviour {
   void LoadHome();
 
  private:
+  void OnNoSync() { LoadHome(); }
   void OnSyncFromServerToClient(const DataSync& offer);
   void OnSyncFromClientToServer();
-  Routine Wait5s();
+  // Cancels the time limit of the log-in, whose outcome has just been handled.
+  void OnStopCoroutineWait() { wait_.Stop(); }
+  Routine Wait5s();  // waits 10 s, despite its name
   Routine EnterCampaign(bool isNew);
   void Enter(const std::string& scene);
 

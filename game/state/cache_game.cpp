@@ -72,7 +72,7 @@ int32_t CacheGame::GetNumStarLevel(int32_t level, int32_t indexStar, Text diffic
 void CacheGame::SetNumStarLevel(int32_t level, int32_t indexStar, int32_t hideShow, Text difficult,
                                 Mode levelCampaignMode) {
   Star(level, indexStar, difficult, levelCampaignMode)
-      .SetAndTell(hideShow, {levelCampaignMode == Mode::Extra ? "SetNumStarLevelExtra" : "SetNumStarLevel"});
+      .SetAndTell(hideShow, levelCampaignMode == Mode::Extra ? "SetNumStarLevelExtra" : "SetNumStarLevel");
 }
 void CacheGame::SetNumStarLevelJorVO(int32_t level, int32_t indexStar, int32_t hideShow, Text difficult,
                                      Mode levelCampaignMode) {
