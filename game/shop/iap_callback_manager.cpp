@@ -25,7 +25,9 @@ void IAPCallbackManager::OnCreated() {
   Billing& store = *Billing::Instance();
   store.onPurchased.Add(this, &IAPCallbackManager::PurchaseCompletedHandler);
   store.onFailed.Add(this, &IAPCallbackManager::PurchaseFailedHandler);
-  store.onRestored.Add(this, IOSRestorePurchase::RestoreEndedHandler);
+  store.onRestored.Add(this, [](bool completed) {
+    completed ? IOSRestorePurchase::RestoreCompletedHandler() : IOSRestorePurchase::RestoreFailedHandler();
+  });
   store.onReady.Add(this, &IAPCallbackManager::OnIAPInitSuccessed);
   if (store.ready()) OnIAPInitSuccessed();
 }

@@ -64,12 +64,16 @@ void IOSRestorePurchase::PurchaseCompletedHandler(const std::string& product) {
   if (const Good* good = offer.Find(Good::Craft)) CraftEntry(good->craft, good->type).Unlock();
 }
 
-void IOSRestorePurchase::RestoreEndedHandler(bool completed) {
+void IOSRestorePurchase::RestoreCompletedHandler() {
   clickIOSRestorePurchase = false;
-  if (!completed) return ShowRefusal(ScriptLocalization::notifi_purchases_restored_failed(), 2);
   SetAlreadyRestorePurchase();
   for (auto button : Scenes::FindAll<IOSRestorePurchase>(true)) button->object().SetActive(false);
   ShowRefusal(ScriptLocalization::notifi_purchases_restored_success(), 2);
+}
+
+void IOSRestorePurchase::RestoreFailedHandler() {
+  clickIOSRestorePurchase = false;
+  ShowRefusal(ScriptLocalization::notifi_purchases_restored_failed(), 2);
 }
 
 void IOSRestorePurchaseManager::OnCreated() {

@@ -18,7 +18,8 @@ class IOSRestorePurchase : public Behaviour {
   OPERATIONS(OnClickBtnRestorePurchase)
 
   static void PurchaseCompletedHandler(const std::string& product);
-  static void RestoreEndedHandler(bool completed);
+  static void RestoreCompletedHandler();
+  static void RestoreFailedHandler();
 
   void OnFirstFrame() override;
 };

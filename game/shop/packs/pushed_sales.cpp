@@ -82,6 +82,13 @@ void PopupPushAircraft::SetDataStart(const Offer& sale, int32_t percentSale) {
   buttonBuyObj->SetActive(true);
 }
 
+void PopupPushAircraft::OnPurchaseSuccessed(const std::string& productName) {
+  if (productName != offer().product) return;
+  buttonBuyObj->SetActive(false);
+  percentSaleObj->SetActive(false);
+  lPriceOrigi->object().SetActive(false);
+}
+
 // ---- the infinity pack, and tickets
 
 void PopupPushInfinityPack::OnEnabled() {

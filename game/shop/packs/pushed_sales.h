@@ -44,6 +44,7 @@ class PopupPushAircraft : public PushedSale {
 
  private:
   void Close() override;
+  void OnPurchaseSuccessed(const std::string& productName) override;
 
   Ref<Label> lNumPercentSale, lNameAircraft, lLevelAircraft, lPriceOrigi;
   Ref<SceneObject> percentSaleObj, vipPoint;

@@ -85,7 +85,7 @@ void PopupRandomCard::OnEnabled() {
 }
 
 void PopupRandomCard::OnMyRandomShop(const SCMyRandomShop& reply) {
-  if (reply.status != reply.SUCCESS) return ShowRefusal(reply.message);
+  if (reply.status != reply.SUCCESS) return ShowRefusal(Label::Literal(reply.message));
   if (reply.shop) ReloadShop(*reply.shop);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/data/store.h"
 #include "engine/object/messages.h"
+#include "engine/ui/label.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
@@ -42,7 +43,7 @@ void RandomCardOrders::OnRandomShopBuyItem(const SCRandomShopBuyItem& reply) {
   if (!item) return;
   if (reply.status == reply.ITEM_NOT_IN_SHOP) return ShowRefusal(ScriptLocalization::msg_item_not_in_shop());
   if (reply.status == reply.ITEM_SOLD_OUT) return ShowRefusal(ScriptLocalization::msg_item_sold_out());
-  if (reply.status != reply.SUCCESS) return ShowRefusal(reply.message);
+  if (reply.status != reply.SUCCESS) return ShowRefusal(Label::Literal(reply.message));
   if (reply.itemId != item->id) return;
   Reward given;
   Store::Transaction([&] {
@@ -60,5 +61,5 @@ void RandomCardOrders::OnRandomShopReset(const SCRandomShopReset& reply) {
   else if (reply.status == reply.NOT_ENOUGH_RESET_QUOTA)
     ShowRefusal(ScriptLocalization::msg_not_enough_reset_quota());
   else
-    ShowRefusal(reply.message);
+    ShowRefusal(Label::Literal(reply.message));
 }

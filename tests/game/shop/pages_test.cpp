@@ -68,6 +68,9 @@ TEST_F(ShopPagesTest, WhatIsSoldOnceLeavesItsPage) {
   const Vec2 top = PlaceOf("megaComboObj");
   Tap("megaComboObj/buy");
   EXPECT_FALSE(Shown("megaComboObj"));
+  hand.Wait(0.5);  // the toast's wording is fixed, so it must agree with the ship's name in the texts
+  EXPECT_EQ(TextOf("toast/words"),
+            "You received +560 " + CraftEntry(AircraftTypeEnum::StarBomb).Name() + " Card\n2.300 gem\n750.000 gold");
   EXPECT_NEAR(PlaceOf("standardComboObj").y, top.y, 0.001);
 
   popups().ShowPopupPushInfinityPack();
@@ -112,6 +115,7 @@ TEST_F(ShopPagesTest, OnePushedShipAfterAnotherCanBeBoughtAndKeepsAHigherLevel) 
     EXPECT_EQ(bool(Shown("percentSaleObj")), percent != 0);
     Tap("popup_push_sale_aircraft/buy");
     EXPECT_TRUE(CacheGame::GetSpaceShipIsUnlocked(ship));
+    EXPECT_FALSE(Shown("percentSaleObj") || Shown("lPriceOrigi"));
   }
   EXPECT_EQ(CacheGame::GetSpaceShipLevel(AircraftTypeEnum::MacBird), 75);
 }
