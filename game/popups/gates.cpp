@@ -10,7 +10,7 @@
 #include "game/state/cache_pvp.h"
 
 bool Gates::Network() {
-  if (Device::Online()) return true;
+  if (Device::Online() || NetManager::IsOnline()) return true;
   PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_network_not_found(), false, 1.5f);
   return false;
 }

@@ -7,7 +7,7 @@
 //
 //   if (Gates::Online() && Gates::Version(version.canClan, version.isMaintainClan) && Gates::Named("clan")) Open();
 struct Gates {
-  // The device has a network.
+  // The device has a network, or reaches a server on itself.
   static bool Network();
   // The game is logged in to its server.
   static bool Online();

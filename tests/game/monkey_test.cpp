@@ -1,0 +1,159 @@
+// A monkey plays the whole game against the stand-in server: random taps, drags and back keys, with pauses, restarts,
+// new days, notices and a server that goes down in between. No exception may result, no currency may go below zero, and
+// every screen must have a way out.
+//
+// For a long run: MONKEY_MINUTES=120 MONKEY_SEED=7 build/bin/tests --gtest_filter='*Monkey*'
+
+#include <cstdlib>
+#include <random>
+#include <set>
+
+#include "engine/data/random.h"
+#include "engine/device/log.h"
+#include "engine/draw/camera.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/pointer.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/state/purse.h"
+#include "tests/play.h"
+#include "tools/prepared_save.h"
+#include "tools/stand_in.h"
+
+namespace {
+
+int NumberFromEnvironment(const char* name, int fallback) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : fallback;
+}
+
+class MonkeyTest : public Play, public testing::WithParamInterface<const char*> {
+ protected:
+  // One thing that a player, or the world around the game, can do.
+  void Act() {
+    const struct {
+      int weight;
+      void (MonkeyTest::*act)();
+    } acts[] = {{700, &MonkeyTest::TapAButton}, {60, &MonkeyTest::TapAnywhere}, {100, &MonkeyTest::Drag},
+                {100, &MonkeyTest::PressBack},  {10, &MonkeyTest::Suspend},     {15, &MonkeyTest::EndLevel},
+                {4, &MonkeyTest::StartAgain},   {3, &MonkeyTest::SkipHours},    {4, &MonkeyTest::SendNotice},
+                {4, &MonkeyTest::ToggleServer}};
+    int drawn = Below(1000);
+    for (const auto& each : acts) {
+      if ((drawn -= each.weight) < 0) return (this->*each.act)();
+    }
+  }
+
+  // Taps and presses the back key until the scene changes or the home screen is free. Returns whether that happened.
+  bool FindsAWayOut() {
+    std::string scene = Scenes::ActiveName();
+    for (int tries = 0; tries < 600; ++tries) {
+      if (Engine::Quitting() || Scenes::ActiveName() != scene || IsHomeFree()) return true;
+      tries % 3 == 0 ? PressBack() : tries % 6 == 1 ? Drag() : TapAButton();
+      Wait(0.5);
+    }
+    return false;
+  }
+
+  void Wait(double seconds) {
+    Hand(engine, 0.1).Wait(seconds);  // few frames, since each waits for the server
+    played += seconds;
+    scenes.insert(Scenes::ActiveName());
+  }
+  int Below(int end) { return int(dice() % unsigned(end)); }
+
+  void StartAgain() {
+    Restart(Engine::Quitting() || Below(2) ? Quit : Crash);
+    GameContext::showPopupDailyLogin = true;
+    PopupThirtyDaysLogin::isShowed = false;
+  }
+
+  // The buttons that a finger can reach now.
+  static std::vector<Ref<TouchArea>> Reachable() {
+    std::vector<Ref<TouchArea>> areas = Scenes::FindAll<TouchArea>();
+    std::erase_if(areas, [](const Ref<TouchArea>& area) {
+      return (area->onClick.Empty() && !area->Get<Button>()) || Pointer::At(PixelOf(*area)) != area;
+    });
+    return areas;
+  }
+
+  StandIn server;
+  std::mt19937 dice{unsigned(NumberFromEnvironment("MONKEY_SEED", 1))};
+  double played = 0;  // seconds
+  std::set<std::string> scenes, tapped;
+
+ private:
+  static Vec2 PixelOf(const TouchArea& area) {
+    return ViewOf(area.object()).ToPixels(area.object().world().Point(area.Area().Middle()));
+  }
+  static std::string TargetOf(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
+  std::string Anywhere() { return TargetOf({float(Below(720)), float(Below(1280))}); }
+
+  static bool IsHomeFree() {
+    return Scenes::ActiveName() == "Home" &&
+           std::ranges::any_of(Reachable(), [](auto& area) { return area->object().Path().ends_with("deck/play"); });
+  }
+
+  void TapAButton() {
+    std::vector<Ref<TouchArea>> areas = Reachable();
+    if (areas.empty()) return;
+    TouchArea& area = *areas[size_t(Below(int(areas.size())))];
+    tapped.insert(area.object().Path());
+    Log::Info("The monkey taps " + area.object().Path());
+    hand.Tap(TargetOf(PixelOf(area)));
+  }
+  void TapAnywhere() { hand.Tap(Anywhere()); }
+  void Drag() { hand.Drag(Anywhere(), Anywhere()); }
+  void PressBack() { hand.Back(); }
+
+  void Suspend() {
+    engine.Pause(true);
+    engine.Pause(false);
+  }
+
+  // A monkey would hardly ever win by itself.
+  void EndLevel() {
+    if (MainScene::Instance() && Time::Scale() > 0)
+      LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
+  }
+
+  void SkipHours() { Calendar::Set(Calendar::Now() + Interval::Hours(Below(30))); }
+
+  void SendNotice() {
+    if (isServerDown_) return;
+    const std::string urls[] = {std::to_string(Below(30)), "21", "26,2", "29,5,3", "30,50,7", "30,x,7", ""};
+    server.Push("notify_message", R"({"message": "News", "promotionItems": [{"itemIndex": )" +
+                                      std::to_string(Below(44)) + R"(, "volume": 3}], "type": )" +
+                                      std::to_string(Below(2)) + R"(, "url": ")" + urls[Below(7)] + "\"}");
+    server.Push("speaker", R"({"message": "Double gold all weekend"})");
+  }
+
+  void ToggleServer() {
+    if (!isServerDown_ && Below(3) > 0) return;  // it is up most of the time
+    isServerDown_ = !isServerDown_;
+    isServerDown_ ? server.Kill() : server.Start();
+  }
+
+  bool isServerDown_ = false;
+};
+
+TEST_P(MonkeyTest, BreaksNothing) {
+  if (GetParam() != std::string("fresh")) PreparedSave::Load(GetParam());
+  StartAgain();
+  for (int step = 1; played < NumberFromEnvironment("MONKEY_MINUTES", 5) * 60 && !HasFailure(); ++step) {
+    if (Engine::Quitting()) StartAgain();
+    Act();
+    Wait(Below(60) / 100.);
+    for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ASSERT_GE(Purse::Total(currency), 0);
+    if (step % 80 == 0) ASSERT_TRUE(FindsAWayOut()) << "stuck in " << Scenes::ActiveName() << " at step " << step;
+  }
+  std::printf("The monkey tapped %zu different buttons in %zu scenes.\n", tapped.size(), scenes.size());
+  EXPECT_GT(tapped.size(), 15u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Saves, MonkeyTest, testing::Values("fresh", "regular", "veteran"),
+                         [](const auto& save) { return save.param; });
+
+}  // namespace
