@@ -36,13 +36,13 @@ void PanelRewardsInfoEvent::Show(EventBox box) {
 }
 
 void PanelBoxExchangeEvent::OnCreated() {
-  auto describe = [](EventBox box, Ref<Label> description, Ref<Label> priceLabel, int32_t price) {
-    description->SetText(Filled(ScriptLocalization::get_amount_item(), "number", std::to_string(box.RewardCount())));
-    priceLabel->SetText(std::to_string(price));
-  };
-  describe({1}, lBox1Des, lBox1Price, box1Price);
-  describe({2}, lBox2Des, lBox2Price, box2Price);
-  describe({3}, lBox3Des, lBox3Price, box3Price);
+  for (EventBox box{1}; const Ref<Label>& label : {lBox1Des, lBox2Des, lBox3Des}) {
+    label->SetText(Filled(ScriptLocalization::get_amount_item(), "number", std::to_string(box.RewardCount())));
+    ++box.number;
+  }
+  OnChangeBox1Price();
+  OnChangeBox2Price();
+  OnChangeBox3Price();
 }
 
 void PanelBoxExchangeEvent::Buy(EventBox box, int32_t price) {

@@ -35,6 +35,9 @@ class PanelBoxExchangeEvent : public Behaviour {
   void ShowBox1PanelRewardsInfo() { panelRewardsInfoEvent->ShowBox1RewardsInfo(); }
   void ShowBox2PanelRewardsInfo() { panelRewardsInfoEvent->ShowBox2RewardsInfo(); }
   void ShowBox3PanelRewardsInfo() { panelRewardsInfoEvent->ShowBox3RewardsInfo(); }
+  void OnChangeBox1Price() { lBox1Price->SetText(std::to_string(box1Price)); }
+  void OnChangeBox2Price() { lBox2Price->SetText(std::to_string(box2Price)); }
+  void OnChangeBox3Price() { lBox3Price->SetText(std::to_string(box3Price)); }
 
   void OnCreated() override;
 

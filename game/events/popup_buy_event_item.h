@@ -30,6 +30,7 @@ class BuyEventItemByDollar : public OfferView {
   // clang-format on
 
   void OnClickBtnBuy();
+  void OnChangeInappDollarPack() { lVip->SetText("+" + std::to_string(int(inappDollarPack))); }
   void OnChangeItemAmount() { lItemAmount->SetText("+" + std::to_string(targetItemAmount)); }
 
   void OnCreated() override;
@@ -41,7 +42,7 @@ class BuyEventItemByDollar : public OfferView {
   Ref<Label> lItemAmount, lVip;
 
   FIELDS(eventItem, inappDollarPack, targetItemAmount, lItemAmount, lVip)
-  OPERATIONS(OnClickBtnBuy)
+  OPERATIONS(OnClickBtnBuy, OnChangeInappDollarPack, OnChangeItemAmount)
 };
 
 // A buy button priced in gold, gems, cards or energy. No event sells its resource that way, so it does nothing.

@@ -4,6 +4,7 @@
 #include "game/events/level_bonuses.h"
 #include "game/events/live_event.h"
 #include "game/events/popup_accumulated.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/rewards/luck/lucky_box.h"
 #include "game/rewards/quests/daily_quests.h"
 #include "game/state/craft_entry.h"
@@ -124,6 +125,17 @@ TEST_F(EventScreensTest, BoxesAndQuestsCreditTheirMissionsUpToTheLimitWhileTheEv
   Calendar::Set(DateTime(2027, 3, 10));
   LuckyBox{Purse::Gold}.Open(1, 0);
   EXPECT_EQ(kIceCream.Balance(), 690);
+}
+
+TEST_F(EventScreensTest, AWonCampaignLevelCreditsItsMissionAndPaysNoWaveBonus) {
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+  Open("Level1");
+  hand.Wait(6);
+  EXPECT_FALSE(IsShown("waveBonus"));
+  EXPECT_EQ(kCircuits.Balance(), 0);
+  LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
+  hand.Wait(6);
+  EXPECT_EQ(kIceCream.Balance(), 40);
 }
 
 TEST_F(EventScreensTest, ABoxCostsItsPriceAndGivesRewardsFromItsList) {
