@@ -26,8 +26,9 @@ struct PreparedSave {
   int32_t loginGifts = 0;                       // claimed before today: seven of the first calendar, then the second
   std::map<std::string, int32_t> quests;        // today's, with their counters
   std::map<std::string, int32_t> achievements;  // counters
+  int32_t circuits = 0, circuitSteps = 0;       // of the event: collected, and steps claimed
   FIELDS(gold, gems, energy, powerUps, skills, level, hardLevel, hellLevel, stars, ships, wingmen, wings, loginGifts,
-         quests, achievements)
+         quests, achievements, circuits, circuitSteps)
 
   static void Load(const std::string& name) {
     FromJson<PreparedSave>(*Content::ReadJson("saves/" + name + ".json")).Write();
@@ -82,5 +83,9 @@ struct PreparedSave {
       CacheGame::SetNumberDailyQuestAchieved(name, count);
     }
     for (const auto& [name, count] : achievements) CacheGame::SetNumberAchievementAchieved(name, count);
+    const std::string circuit = EnumText(EventItemType::Circuit_7_2019);
+    VuroCacheGame::AddRemoveEventResources(circuit, circuits, true);
+    for (int32_t step = 1; step <= circuitSteps; ++step)
+      VuroCacheGame::SetAlreadyClaimAccumulatedOfEvent(circuit, step);
   }
 };

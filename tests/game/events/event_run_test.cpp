@@ -1,7 +1,6 @@
 #include <fstream>
 
 #include "engine/object/messages.h"
-#include "game/events/live_event.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/net/event_messages.h"
@@ -25,6 +24,7 @@ struct EventRunTest : Play {
   }
   void Launch(Exit exit = Quit) {
     Restart(exit);
+    GameContext::showPopupDailyLogin = false;
     Reach("Home");
     ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 15));
     hand.Wait(3);
@@ -38,8 +38,8 @@ struct EventRunTest : Play {
     hand.Wait(0.6);
   }
   void EnterEvent() {
-    LiveEvent::Open();
-    hand.Wait(0.6);
+    Tap("btnExtraEvent");
+    Tap("btnEvent");
   }
   static std::string Tickets() { return Shopper::TextOf("btnStartEvent/words"); }
 
@@ -69,9 +69,11 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   EXPECT_EQ(Shopper::TextOf("panelEventsMode/lNumResourcesEvents"), std::to_string(collected));
   EXPECT_EQ(EventPlay::kIceCream.Balance(), 0);
 
-  Tap("popupLose/map");
+  Tap("popupLose/retry");
   Reach("Home");
-  EnterEvent();
+  EXPECT_EQ(Tickets(), "START x4");
+  hand.Back();
+  hand.Wait(0.6);
   Tap("step1/sBtnClaim");
   EXPECT_TRUE(Shopper::popups().IsActiveItemRewardPopup());
 
@@ -87,6 +89,26 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   Tap("popup_select_level/close");
   Tap("playEvent");
   EXPECT_EQ(Tickets(), "START x5");
+}
+
+TEST_F(EventRunTest, NothingOfItShowsWhenItsDatesArePastOrUnreadable) {
+  for (auto [finish, running] : {std::pair{"3/20/2030", true}, {"3/1/2030", false}, {"31/8/2030", false}}) {
+    SCOPED_TRACE(finish);
+    std::ofstream(server.folder() + "/remote_config.json")
+        << Json(Json::Object{{"tormek_day_finish_event_summerend2019", finish},
+                             {"tormek_day_finish_promote_event_build228", finish}})
+               .Dump();
+    Launch();
+    EXPECT_EQ(EventPlay::IsShown("btnPromoteEvent"), running);
+    EXPECT_EQ(EventPlay::IsShown("btnExtraEvent"), running);
+    EXPECT_FALSE(Shopper::popups().IsActiveNotifiFinishEventPopup());
+    Shopper::popups().ShowExtraPopup();
+    hand.Wait(0.5);
+    EXPECT_EQ(EventPlay::IsShown("btnEvent"), running);
+    GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+    Open("Level4");
+    EXPECT_EQ(EventPlay::IsShown("lNumEventResources"), running);
+  }
 }
 
 TEST_F(EventRunTest, TheServerGivesFiveTicketsAndNoneOutsideTheDates) {

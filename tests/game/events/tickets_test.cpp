@@ -95,7 +95,7 @@ TEST_F(EventTicketsTest, ThePopupStaysOpenUntilAnErrorSilenceOrADisconnectFreesI
     OpenWith(R"({"info": {"ticket": 2}})");
     Press("btnStartEvent");
     for (const char* wayOut : {"popup_select_level/close", "popup_select_level/upgrade"}) Press(wayOut);
-    scene()->HideSelectLevelPopup();
+    hand.Back();
     hand.Wait(0.5);
     ASSERT_TRUE(scene()->IsActiveSelectLevelPopup());
     EXPECT_FALSE(scene()->IsActiveShopPopup());
