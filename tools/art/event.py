@@ -65,7 +65,8 @@ def emblem():
 def banner():
     """The middle of its left half is calm, for words."""
     a, rnd = Art('event_banner', 664, 200, (0, 0)), random.Random(4)
-    frame, _ = bevelled([(1, 1), (663, 1), (663, 199), (1, 199)], 0, 26)
+    corners = ((639, 175), (25, 175), (25, 25), (639, 25))
+    frame = [point for k, (x, y) in enumerate(corners) for point in at(x, y, arc(24, 90 * k, 90 * k + 90))]
     horizon = 138
     a.fill(beyond(frame, 0, horizon, 180), a.down(*SUNSET))
     for _ in range(26):
