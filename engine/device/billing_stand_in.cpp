@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
+#include "engine/input/input.h"
 #include "engine/object/template.h"
 #include "engine/time/calendar.h"
 #include "engine/ui/button.h"
@@ -111,6 +112,12 @@ void BillingStandIn::ShowSheet(const StoreProduct& product) {
   sheet_->FindPart<Label>("price")->SetText(product.priceText);
   sheet_->FindPart<Button>("buy")->onClick.Add(this, [this] { Decide(true); });
   sheet_->FindPart<Button>("cancel")->onClick.Add(this, [this] { Decide(false); });
+  Input::CaptureBack(sheet_);
+}
+
+// The back key cancels the sheet, and doesn't reach the game behind it.
+void BillingStandIn::OnFrame() {
+  if (sheet_ && Input::CapturedBackPressed()) Decide(false);
 }
 
 void BillingStandIn::Decide(bool buy) {

@@ -31,6 +31,7 @@ class BillingStandIn : public Billing {
   void RestorePurchases() override { Start(Restore()); }
 
   void OnCreated() override;
+  void OnFrame() override;
 
  private:
   struct Transaction {

@@ -8,6 +8,7 @@
 #include "game/frame/debug_console.h"
 #include "game/frame/numbers.h"
 #include "game/frame/sound_manager.h"
+#include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
@@ -15,6 +16,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
 
@@ -93,7 +95,11 @@ void HomeSceneJorVO::OnRewardClaimed(const std::string& text) {
 
 void HomeSceneJorVO::ShowClan() {
   SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Online() || !Gates::NormalLevel(kClanLevel)) return;
+  if (!Gates::Online()) return;
+  if (CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) <= kClanLevel) {
+    std::string text = Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(kClanLevel));
+    return PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false, 1.5f);
+  }
   if (!Gates::Version(version.canClan, version.isMaintainClan) || !Gates::Named("clan")) return;
   PopupManager::Instance()->ShowClanPopup();
   FirebaseLogVexnor::LogClickButton("Clan");

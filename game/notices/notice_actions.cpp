@@ -116,7 +116,7 @@ void OfferShip(int32_t code, int32_t price, CraftEntry ship) {
   if (code == kCardOffer && CacheGame::PopupCardPackIsSelling != 1) {
     ScenePopups().ShowCardPackPopup();
     ScenePopups().SetDataCardPackPopup(price, ship.type());
-    IAPCallbackManager::Instance()->isServerPush = true;
+    if (ScenePopups().IsActiveCardPackPopup()) IAPCallbackManager::Instance()->isServerPush = true;
   }
 }
 

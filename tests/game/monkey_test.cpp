@@ -9,7 +9,6 @@
 #include <set>
 
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/pointer.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/net_manager.h"
 #include "game/state/purse.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
@@ -74,9 +74,18 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   static std::vector<Ref<TouchArea>> Reachable() {
     std::vector<Ref<TouchArea>> areas = Scenes::FindAll<TouchArea>();
     std::erase_if(areas, [](const Ref<TouchArea>& area) {
-      return (area->onClick.Empty() && !area->Get<Button>()) || Pointer::At(PixelOf(*area)) != area;
+      Vec2 pixel = PixelOf(*area);
+      bool isButton = !area->onClick.Empty() || area->Get<Button>();
+      return !isButton || !Rect{{0, 0}, {720, 1280}}.Contains(pixel) || Pointer::At(pixel) != area;
     });
     return areas;
+  }
+
+  // For the report of a failure.
+  static std::string Situation() {
+    std::string text = " in " + Scenes::ActiveName() + ", with these buttons:";
+    for (const Ref<TouchArea>& area : Reachable()) text += "\n  " + area->object().Path();
+    return text;
   }
 
   StandIn server;
@@ -101,7 +110,6 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     if (areas.empty()) return;
     TouchArea& area = *areas[size_t(Below(int(areas.size())))];
     tapped.insert(area.object().Path());
-    Log::Info("The monkey taps " + area.object().Path());
     hand.Tap(TargetOf(PixelOf(area)));
   }
   void TapAnywhere() { hand.Tap(Anywhere()); }
@@ -122,7 +130,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   void SkipHours() { Calendar::Set(Calendar::Now() + Interval::Hours(Below(30))); }
 
   void SendNotice() {
-    if (isServerDown_) return;
+    if (isServerDown_ || !NetManager::IsOnline()) return;
     const std::string urls[] = {std::to_string(Below(30)), "21", "26,2", "29,5,3", "30,50,7", "30,x,7", ""};
     server.Push("notify_message", R"({"message": "News", "promotionItems": [{"itemIndex": )" +
                                       std::to_string(Below(44)) + R"(, "volume": 3}], "type": )" +
@@ -147,7 +155,7 @@ TEST_P(MonkeyTest, BreaksNothing) {
     Act();
     Wait(Below(60) / 100.);
     for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ASSERT_GE(Purse::Total(currency), 0);
-    if (step % 80 == 0) ASSERT_TRUE(FindsAWayOut()) << "stuck in " << Scenes::ActiveName() << " at step " << step;
+    if (step % 80 == 0) ASSERT_TRUE(FindsAWayOut()) << "at step " << step << Situation();
   }
   std::printf("The monkey tapped %zu different buttons in %zu scenes.\n", tapped.size(), scenes.size());
   EXPECT_GT(tapped.size(), 15u);

@@ -1,5 +1,5 @@
 #include "engine/device/ad_stand_in.h"
-#include "engine/device/device.h"
+#include "engine/device/billing.h"
 #include "engine/input/input.h"
 #include "engine/object/messages.h"
 #include "game/home/duration_countdown_timer.h"
@@ -173,6 +173,17 @@ TEST_F(HomeTest, TheBackKeyClosesTheVipPopupOverTheShopFirst) {
     hand.Wait(0.4);
     EXPECT_EQ(OpenPopups(), left);
   }
+}
+
+TEST_F(HomeTest, TheBackKeyCancelsTheStoresSheetAndNothingBehindIt) {
+  GoHome();
+  Press("vipButton");
+  Billing::Instance()->Purchase("inapp_luckywheel", "order");
+  ASSERT_TRUE(Shows("purchase_sheet"));
+  Input::Key("Back", true);
+  hand.Wait(0.15);
+  EXPECT_FALSE(Shows("purchase_sheet"));
+  EXPECT_EQ(OpenPopups(), "vip");
 }
 
 TEST_F(HomeTest, AHeldBackKeyWaitsForTheSceneAndThenRepeats) {
