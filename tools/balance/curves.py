@@ -63,6 +63,11 @@ def damage_per_second(ship_level):
     return power(ship_level) * barrels(ship_level) * VOLLEYS_PER_SECOND
 
 
+def toughness(world):
+    """Enemies' hit points against those of world 1."""
+    return world**0.84
+
+
 def enemy_hit_points(world):
     """The smallest enemy of a world. Follows the guns that a player has by then; worlds.md shows how closely."""
-    return nice(FIRST_ENEMY_HIT_POINTS * world**0.84)
+    return nice(FIRST_ENEMY_HIT_POINTS * toughness(world))

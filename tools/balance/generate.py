@@ -7,6 +7,7 @@ from pathlib import Path
 
 import craft
 import curves
+import levels
 import rewards
 import texts
 
@@ -55,6 +56,7 @@ def worlds():
 def main():
     files = {TABLES / f"{name}.txt": texts.text(name) for name in texts.TABLES}
     files[TABLES / "SerializableSet.json"] = data_set()
+    files[TABLES.parent / "levels" / "balance.json"] = levels.text()
     files[Path(__file__).with_name("worlds.md")] = worlds()
     stale = [path for path, text in files.items() if not path.exists() or path.read_bytes() != text.encode()]
     if "--check" in sys.argv:

@@ -70,10 +70,9 @@ Ref<T> ExampleWith(const std::string& name) {
 // The level waits for enemies that stay on the field, so they must be visible on every screen shape, and reachable.
 void CheckThatTheyAreSeen(const Recipe::Group& group, int count) {
   Ref<Path> round = ExampleWith<Path>(group.then);
-  Vec2 middle = group.shape->Middle(count);
   for (int point = 0; point < round->count(); ++point) {
     for (int i = 0; i < count; ++i) {
-      Vec2 at = round->Point(point) + group.at + (group.shape->place(i, count) - middle) * group.step;
+      Vec2 at = round->Point(point) + group.PlaceToStay(i, count);
       if (std::abs(at.x) > 3.5f || at.y > 6 || at.y < -2) throw DataError("some would stay out of sight");
     }
   }
@@ -85,11 +84,12 @@ void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   if (!group.drops.empty()) Example("items/" + group.drops);
   if (group.count < 1) throw DataError("a group needs an enemy");
   if (group.from != "left" && group.from != "right") throw DataError("from left or from right, not " + group.from);
-  int line = group.shape->bothSides ? (group.count + 1) / 2 : group.count;
+  int line = group.line();
   if (!group.flight.empty() && !enemy->Get<BaseEnemyAI>())
     throw DataError(group.enemy + " can't fly a scripted flight");
   if (!group.flight.empty() && group.drift > 0) throw DataError("a scripted flight can't change the drift");
   if (!group.then.empty() && !enemy->GetActionByName("ChangeToPathLoop")) throw DataError(group.enemy + " can't stay");
+  if (!group.into.empty() && group.then.empty()) throw DataError("into needs a path to stay on, such as: then hold");
   if (!group.then.empty()) CheckThatTheyAreSeen(group, line);
   float lastComes = group.after + float(group.flight.empty() ? line - 1 : line) * group.gap;
   if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
@@ -101,16 +101,40 @@ void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   }
 }
 
+const WaveShape& ShapeNamed(const std::string& name) {
+  const WaveShape* shape = WaveShape::Find(name);
+  if (!shape) throw DataError("there is no shape " + name + ", but " + WaveShape::Names());
+  return *shape;
+}
+
+// How far a path leads to either side of the screen's middle, without its first and last waypoint.
+float SwayOf(const std::string& name) {
+  Ref<Path> path = ExampleWith<Path>(name);
+  float most = 0;
+  for (int point = 1; point + 1 < path->count(); ++point) most = std::max(most, std::abs(path->Point(point).x));
+  return most;
+}
+
+// The shape's usual step, or a smaller one where the formation would be too wide for a phone, or so deep that its last
+// enemies would start in the dead zone above the screen.
+float FittingStep(const Recipe::Group& group) {
+  constexpr float kWidest = 3.2f, kDeepest = 7, kLeastStep = 0.55f;
+  float sway = std::max(SwayOf(group.path), group.then.empty() ? 0 : SwayOf(group.then));
+  Vec2 reach = group.shape->Reach(group.line());
+  float step = group.shape->step;
+  if (reach.x > 0) step = std::min(step, (kWidest - std::abs(group.at.x) - sway) / reach.x);
+  if (reach.y > 0) step = std::min(step, kDeepest / reach.y);
+  return std::max(step, kLeastStep);
+}
+
 Recipe::Group ReadGroup(const Words& words) {
   if (words.size() < 4) throw DataError("expected: count enemy shape path");
   Recipe::Group group;
   for (const std::string& word : words) group.words += (group.words.empty() ? "" : " ") + word;
   group.count = WholeNumber(words[0]);
   group.enemy = In("enemies/", words[1]);
-  group.shape = WaveShape::Find(words[2]);
-  if (!group.shape) throw DataError("there is no shape " + words[2] + ", but " + WaveShape::Names());
+  group.shape = &ShapeNamed(words[2]);
   group.gap = group.shape->gap;
-  group.step = group.shape->step;
   if (Flight::Exists(words[3])) group.flight = words[3];
   group.path = group.flight.empty() ? In("paths/", words[3]) : FileOf<Flight>(group.flight)->path;
   // A capitalised word starts an action of the enemy: "Shoot 1".
@@ -125,6 +149,7 @@ Recipe::Group ReadGroup(const Words& words) {
   }
   ReadOptions(options, 0, group);
   if (!group.then.empty()) group.then = In("paths/", group.then);
+  if (group.step == 0) group.step = FittingStep(group);
   return group;
 }
 
@@ -188,8 +213,21 @@ std::string LevelFile(const std::string& level) { return "levels/" + level + ".t
 
 }  // namespace
 
+// Those that come from both sides form up in two halves, each on its own side.
+Vec2 Recipe::Group::PlaceToStay(int i, int ofLine) const {
+  const WaveShape& form = into.empty() ? *shape : ShapeNamed(into);
+  Vec2 place = form.place(i, ofLine) - form.Middle(ofLine);
+  if (shape->bothSides && !into.empty()) place.x -= form.Reach(ofLine).x + 0.5f;
+  return at + place * step;
+}
+
 bool Recipe::Exists(const std::string& level) { return !Content::Find(LevelFile(level)).empty(); }
-Recipe Recipe::Of(const std::string& level) { return Read(LevelFile(level), Content::ReadText(LevelFile(level))); }
+
+Recipe Recipe::Of(const std::string& level) {
+  Recipe recipe = Read(LevelFile(level), Content::ReadText(LevelFile(level)));
+  recipe.balance = LevelBalance::Of(level);
+  return recipe;
+}
 
 Recipe Recipe::Read(const std::string& file, const std::string& text) {
   Recipe level;

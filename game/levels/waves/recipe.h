@@ -4,6 +4,7 @@
 
 #include "engine/data/fields.h"
 #include "game/enemies/base_enemy.h"
+#include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/wave_shapes.h"
 
 // A parsed level file. content/levels/README.md describes the format.
@@ -19,16 +20,22 @@ struct Recipe {
     bool isBoss = false;  // keeps its own hit points and speed, whatever the level says
 
     float after = 0;          // seconds from the start of the wave
-    float gap = 0, step = 1;  // seconds and units between neighbours; by default the formation's
+    float gap = 0, step = 0;  // seconds and units between neighbours; by default the formation's
     Vec2 at;                  // offset from the path's start
     std::string from = "left";
     std::string then;   // a path that the enemies loop along instead of leaving
+    std::string into;   // the formation that they take there; by default the one they came in
     float speed = 0;    // units a second; 0 keeps the enemy's own speed
     float pause = 3;    // seconds of its action "Pause"
     float endure = 1;   // a factor on its hit points
     std::string drops;  // an item that the last enemy always drops
     float drift = 0;    // the background's scroll speed from here on; 0 keeps it
-    FIELDS(after, gap, step, at, from, then, speed, pause, endure, drops, drift)
+    FIELDS(after, gap, step, at, from, then, into, speed, pause, endure, drops, drift)
+
+    // How many come from one side.
+    int line() const { return shape->bothSides ? (count + 1) / 2 : count; }
+    // Where enemy i of the `ofLine` from one side flies along `then`, as an offset from that path.
+    Vec2 PlaceToStay(int i, int ofLine) const;
   };
   struct Wave {
     std::vector<Group> groups;
@@ -44,12 +51,14 @@ struct Recipe {
   };
 
   std::string sky = "world1";
-  float pace = 1, endure = 1;      // factors on the enemies' speeds and hit points
-  float eventItems = 0;            // the per cent of enemies that drop an event item; 0 keeps their own chance
+  float pace = 1, endure = 1;  // factors on the enemies' speeds and hit points
+  float gold = 1;              // a factor on the gold of its balance
+  float eventItems = 0;  // the per cent of enemies that drop an event item; 0 keeps their own chance
+  LevelBalance balance;
   std::vector<std::string> parts;  // further templates of the scene
   std::vector<Wave> waves;
   std::vector<Stretch> stretches;
-  FIELDS(sky, pace, endure, eventItems)
+  FIELDS(sky, pace, endure, gold, eventItems)
 
   // An error throws DataError with file and line.
   static Recipe Read(const std::string& file, const std::string& text);

@@ -1,7 +1,9 @@
+#include <cmath>
 #include <map>
 
 #include "engine/data/file_of.h"
 #include "engine/object/scene.h"
+#include "game/enemies/enemy_drop_item.h"
 #include "game/levels/waves/flight.h"
 #include "game/levels/waves/recipe.h"
 
@@ -21,24 +23,48 @@ float SpeedOf(const Recipe& level, const Recipe::Group& group) {
   return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * (group.isBoss ? 1 : level.pace);
 }
 
-// The fields of the enemy's EnemyDropItem that the level changes.
-Object DropsOf(const Recipe& level, const Recipe::Group& group, bool carries) {
-  Object drops;
-  if (carries) {
-    Json drop = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
-    drops = {{"isSpecial", true}, {"listRateItemDrop", Json::List{std::move(drop)}}};
-  }
-  if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
-  return drops;
+// The gold that an enemy drops on average.
+float GoldOf(const EnemyDropItem& drop) {
+  return float(drop.rateDropCoin + 1) / 100 * float(drop.valueDropMin + drop.valueDropMax) / 2;
 }
 
-// The enemy's template, with overrides if the level makes it tougher or it carries an item. A kind without the action
+// The factor on its enemies' gold with which the level drops what its balance says. A boss's gold comes on top.
+float GoldFactor(const Recipe& level) {
+  float usual = 0;
+  for (const Recipe::Wave& wave : level.waves) {
+    for (const Recipe::Group& group : wave.groups) {
+      auto drop = ExampleOf(group)->Get<EnemyDropItem>();
+      if (drop && !group.isBoss) usual += GoldOf(*drop) * float(group.count);
+    }
+  }
+  return level.gold * (level.balance.gold > 0 && usual > 0 ? float(level.balance.gold) / usual : 1);
+}
+
+// What a level changes in an enemy's drops. Values are whole numbers, so the chance makes up for their rounding.
+Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
+  Object changed;
+  if (auto drop = ExampleOf(group)->Get<EnemyDropItem>(); drop && drop->valueDropMax > 0 && goldFactor != 1) {
+    auto scaled = [&](int value) { return int(std::ceil(float(value) * goldFactor)); };
+    int least = scaled(drop->valueDropMin), most = scaled(drop->valueDropMax);
+    int percent = int(std::lround(200 * GoldOf(*drop) * goldFactor / float(least + most)));
+    changed = {{"valueDropMin", least}, {"valueDropMax", most}, {"rateDropCoin", percent - 1}};
+  }
+  if (carries) {
+    Json item = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
+    changed.push_back({"isSpecial", true});
+    changed.push_back({"listRateItemDrop", Json::List{std::move(item)}});
+  }
+  return changed;
+}
+
+// The enemy's template, with overrides if the level makes it tougher or changes its drops. A kind without the action
 // "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
-  float endure = (group.isBoss ? 1 : level.endure) * group.endure;
+  float endure = (group.isBoss ? 1 : level.endure * level.balance.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
-  Object drops = DropsOf(level, group, carries);
+  Object drops = Drops(group, group.isBoss ? 1 : GoldFactor(level), carries);
+  if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
   if (endure == 1 && drops.empty() && changesSpeed) return group.enemy;
   Object enemy{{"template", group.enemy},
                {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}, {"partsEndure", endure}}}};
@@ -71,25 +97,25 @@ std::vector<PointAndAction> ActionsOf(const Recipe& level, const Recipe::Group& 
   return actions;
 }
 
-// The fields of a step that flies a path. `aside` is the enemy's place from the middle of its group.
-Object PathOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside, Vec2 side) {
+// The fields of a step that flies a path. `stay` is the enemy's offset from the path that it stays on.
+Object PathOrders(const Recipe& level, const Recipe::Group& group, Vec2 stay, Vec2 side) {
   Object made{{"enemyStartByNumber", false},
               {"enemyStartByPosition", true},
               {"newSpeed", group.isBoss ? kBossLeavingSpeed : SpeedOf(level, group)},
               {"timePauseAction", group.pause}};
   if (!group.then.empty()) {
     made.push_back({"newPath", PathOf(group.then, side)});
-    made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at + aside, side))});
+    made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, stay, side))});
   }
   return made;
 }
 
-// The same for a scripted flight.
-Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside, Vec2 side) {
+// The same for a scripted flight, whose points are shifted by `shift`.
+Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 shift, Vec2 side) {
   FileOf<Flight> flight(group.flight);
   Object made{{"propertyFirst", Object{{"speed", SpeedOf(level, group)}}},
               {"TweenGoToPointEvent", true},
-              {"tweenGoTPoint", WriteJson(flight->MovesFor(group.at + aside, side))}};
+              {"tweenGoTPoint", WriteJson(flight->MovesFor(shift, side))}};
   if (Json exit = flight->attrSetPath; !exit.IsNull()) {
     if (const Json* path = exit.Find("newPath")) exit["newPath"] = PathOf(path->Text(), side);
     made.push_back({"SetNewPathEvent", true});
@@ -101,11 +127,12 @@ Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 aside,
 // One spawn step for each enemy.
 Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
   Json actions = WriteJson(ActionsOf(level, group));
+  Json enemy = Enemy(level, group, false);
   Json::List steps;
   for (int i = 0; i < count; ++i) {
-    Vec2 place = group.shape->place(i, count) * group.step, aside = place - group.shape->Middle(count) * group.step;
-    Object made = (group.flight.empty() ? PathOrders : FlightOrders)(level, group, aside, side);
-    made.push_back({"enemyPrefab", Enemy(level, group, !group.drops.empty() && i == count - 1)});
+    Vec2 place = group.shape->place(i, count) * group.step;
+    Object made = (group.flight.empty() ? PathOrders : FlightOrders)(level, group, group.PlaceToStay(i, count), side);
+    made.push_back({"enemyPrefab", !group.drops.empty() && i == count - 1 ? Enemy(level, group, true) : enemy});
     made.push_back({"startPosition", Json::List{WriteJson(place * side)}});
     made.push_back({"pointAndAction", actions});
     steps.push_back(std::move(made));

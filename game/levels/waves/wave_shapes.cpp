@@ -19,6 +19,27 @@ Vec2 Vee(int i, int) {
   return {i % 2 ? -rank : rank, rank * 0.8f};
 }
 
+// A vee the other way round: its ends lead.
+Vec2 Cup(int i, int count) {
+  float x = Row(i, count).x;
+  return {x, (float(count - 1) / 2 - std::abs(x)) * 0.8f};
+}
+
+// A diagonal line whose left end leads.
+Vec2 Slant(int i, int count) { return {Row(i, count).x, float(i) * 0.7f}; }
+
+// Two rows, each enemy of the second behind a gap of the first.
+Vec2 Teeth(int i, int count) { return {Row(i, count).x * 0.6f, float(i % 2)}; }
+
+// Two files side by side.
+Vec2 Pairs(int i, int) { return {i % 2 ? 0.5f : -0.5f, float(i / 2)}; }
+
+// A square that stands on a corner; square numbers fill it.
+Vec2 Diamond(int i, int count) {
+  int side = int(std::ceil(std::sqrt(float(count))));
+  return Vec2{float(i % side - i / side), float(i % side + i / side)} * 0.7f;
+}
+
 Vec2 Circle(int i, int count) {
   float radius = count > 1 ? 0.5f / std::sin(kTurn / 2 / float(count)) : 0;
   float angle = kTurn * float(i) / float(count);
@@ -39,6 +60,11 @@ constexpr WaveShape kShapes[] = {
     {"row", Row},
     {"column", Column},
     {"vee", Vee},
+    {"cup", Cup},
+    {"slant", Slant},
+    {"teeth", Teeth},
+    {"pairs", Pairs},
+    {"diamond", Diamond},
     {"circle", Circle},
     {"block", Block},
     {"snake", Together, 1, 0.3f},
@@ -52,6 +78,15 @@ Vec2 WaveShape::Middle(int count) const {
   Vec2 sum;
   for (int i = 0; i < count; ++i) sum += place(i, count);
   return sum / float(count);
+}
+
+Vec2 WaveShape::Reach(int count) const {
+  Vec2 most;
+  for (int i = 0; i < count; ++i) {
+    Vec2 at = place(i, count);
+    most = {std::max(most.x, std::abs(at.x)), std::max(most.y, at.y)};
+  }
+  return most;
 }
 
 const WaveShape* WaveShape::Find(const std::string& name) {

@@ -14,6 +14,8 @@ struct WaveShape {
 
   // The centre of the formation.
   Vec2 Middle(int count) const;
+  // How far it reaches to either side and behind its first enemy, in steps.
+  Vec2 Reach(int count) const;
 
   // nullptr for an unknown name.
   static const WaveShape* Find(const std::string& name);
