@@ -8,7 +8,9 @@
 #include "engine/object/scene.h"
 #include "engine/world/layers.h"
 #include "game/bosses/boss_action.h"
+#include "game/enemies/enemy_collision.h"
 #include "game/enemies/patterns/zelb_bullet.h"
+#include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
@@ -17,7 +19,7 @@
 namespace {
 
 constexpr double kReaction = 0.3, kFrame = 1 / 60.0;
-constexpr float kHalfWidth = 3.3f, kLowest = -5.8f, kHighest = 3, kHome = -4;
+constexpr float kHalfWidth = 3.3f, kLowest = -5.8f, kHighest = 3, kTop = 6.4f, kHome = -4;
 constexpr float kShip = 0.14f;  // its radius
 // A flashed warning is remembered for so many seconds, in the last of which its strike is expected.
 constexpr double kMemory = 2.3, kStrikeWindow = 1.2;
@@ -45,21 +47,30 @@ bool IsWarning(const Line& line) {
          (line.picture.str() == "beam_aim" || line.object().name() == "wedge");
 }
 
-// Below the nearest core of a boss's shield while there is one, else below a boss or the newest enemy high up.
+// Below a boss or the newest enemy high up, else below the newest one in the upper half.
 float ColumnToShoot(float present) {
-  float column = INFINITY;
-  for (auto& core : Scenes::FindAllWithTag("Boss3_Shield_Core")) {
-    float x = core->position().x;
-    if (core->Get<Collider>()->enabled() && std::abs(x - present) < std::abs(column - present)) column = x;
-  }
-  if (column != INFINITY) return column;
+  const BaseEnemy *high = nullptr, *lower = nullptr;
   for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-    if (enemy.position().y > kHighest || enemy.Get<BossAction>()) present = enemy.position().x;
+    Vec2 at = enemy.position();
+    bool inReach = enemy.object().tag() != "Hazzard" && at.y > 0 && at.y < kTop && std::abs(at.x) < 3.6f;
+    if (enemy.Get<BossAction>() || (inReach && at.y > kHighest)) high = &enemy;
+    if (inReach) lower = &enemy;
   }
-  return present;
+  return high || lower ? Dodger::ColumnToHit(high ? *high : *lower, present) : present;
 }
 
 }  // namespace
+
+float Dodger::ColumnToHit(const BaseEnemy& enemy, float present) {
+  std::vector<Ref<SceneObject>> parts = Scenes::FindAllWithTag("Boss3_Shield_Core");
+  for (auto& part : enemy.object().GetAll<EnemyPartCollision>()) parts.push_back(&part->object());
+  float column = INFINITY;
+  for (auto& part : parts) {
+    float x = part->position().x;
+    if (part->Get<Collider>()->enabled() && std::abs(x - present) < std::abs(column - present)) column = x;
+  }
+  return column != INFINITY ? column : enemy.position().x;
+}
 
 float Dodger::Danger::GapTo(Vec2 place, float inSeconds) const {
   Vec2 start = at + velocity * inSeconds, line = along + alongVelocity * inSeconds;
@@ -148,9 +159,15 @@ Vec2 Dodger::Choose() {
 
 void Dodger::TakeShip(int level) {
   constexpr int kLevelsOfRank = 30;
+  TakeShip({.rank = std::max(level - 1, 0) / kLevelsOfRank + 1, .shipLevel = level});
+}
+
+void Dodger::TakeShip(const LevelBalance& balance) {
   CacheGame::SetSpeedPlayer(0);
-  CacheGame::SetSpaceShipRank(AircraftTypeEnum::BataFD, std::max(level - 1, 0) / kLevelsOfRank + 1);
-  CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, level);
+  CacheGame::SetSpaceShipUserSelected(balance.ship);
+  CacheGame::SetSpaceShipUserSelectedExtraLevel(balance.ship);
+  CacheGame::SetSpaceShipRank(AircraftTypeEnum(balance.ship), balance.rank);
+  CacheGame::SetSpaceShipLevel(AircraftTypeEnum(balance.ship), balance.shipLevel);
 }
 
 int Dodger::Play(double seconds) {

@@ -5,7 +5,11 @@
 #include "engine/input/hand.h"
 #include "engine/world/contacts.h"
 
+namespace Zorvik {
+class BaseEnemy;
+}
 class PlayerInit;
+struct LevelBalance;
 
 // A scripted player that stays below the enemies and dodges what would hit it soon, no faster than a person could:
 // bullets, enemies, beams and the lines that warn of them. It shows whether a fight is fair.
@@ -15,6 +19,11 @@ class Dodger {
 
   // Gives the first ship an upgrade level, and the rank that goes with it. Call it before the level opens.
   static void TakeShip(int level);
+  // Selects the ship that a level is made for.
+  static void TakeShip(const LevelBalance& balance);
+
+  // Where a ship must fly to hurt an enemy: below the nearest of its parts that can be shot off, else below its middle.
+  static float ColumnToHit(const Zorvik::BaseEnemy& enemy, float present);
 
   // Plays on for so many seconds, and returns how many lives that cost.
   int Play(double seconds);

@@ -1,7 +1,9 @@
-// film LEVEL [SHIP'S LEVEL] [FILE.png]: plays a whole level; see the script tools/film.
+// film LEVEL|WORLD [SHIP'S LEVEL] [FILE.png]: plays a whole level, or all of a world; see the script tools/film.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <map>
+#include <optional>
 
 #include "engine/data/content.h"
 #include "engine/device/log.h"
@@ -10,10 +12,13 @@
 #include "engine/time/time.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/start/direct_start.h"
 #include "tests/dodger.h"
+#include "tools/campaign.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
@@ -21,6 +26,7 @@ namespace {
 
 constexpr int kColumns = 15, kRows = 14;
 constexpr double kArrival = 4;  // seconds
+constexpr int kSpareLives = 50;
 
 int InSight() {
   int count = 0;
@@ -31,64 +37,97 @@ int InSight() {
   return count;
 }
 
-// What happened while a wave was the newest.
-struct Wave {
-  int number = 0;
+// What happened in a stretch of a level. The dodger plays in steps of a little more than a second.
+struct Tally {
   double start = 0;
-  int seconds = 0, seen = 0, empty = 0, lives = 0;
+  int steps = 0, seen = 0, empty = 0, lives = 0;
 
-  void Tell() const {
-    if (number == 0) return;  // the ship arrives
-    std::printf("wave %2d  at %3.0f s  %4.1f enemies in sight", number, start, double(seen) / seconds);
-    if (empty > 1) std::printf(", none for %d s", empty);
-    if (lives > 0) std::printf(", lives lost: %d", lives);
-    std::puts("");
+  void Add(int inSight, int livesLost) {
+    ++steps;
+    seen += inSight;
+    empty += inSight == 0;
+    lives += std::max(livesLost, 0);
+  }
+  void Print() const {
+    std::printf("%4.1f enemies in sight, none for %2d s, lives lost: %d", double(seen) / steps, empty, lives);
   }
 };
 
-bool Play(const char* level, int shipLevel, const char* file) {
-  Dodger::TakeShip(shipLevel);
+// Plays a level and prints how it went. `afterStep` gets the number of each step.
+void Play(const std::string& level, std::optional<int> shipLevel, bool byWave, const auto& afterStep) {
+  shipLevel ? Dodger::TakeShip(*shipLevel) : Dodger::TakeShip(LevelBalance::Of(level));
+  SelectLevelOfScene(level);
   Engine engine;
   Hand hand(engine);
-  Sheet film(kColumns, kRows, 180, 320);
   Scenes::Load(level);
   hand.Wait(kArrival);
   auto& manager = static_cast<LevelManager&>(*LevelManagerCore::Instance());
   const MainScene& scene = *MainScene::Instance();
   PlayerInit& player = *AllPlayerManager::LocalPlayer();
+  player.ChangeNumberLife(kSpareLives);
   Dodger dodger(hand, player);
-  Wave wave;
-  for (int second = 0; second < kColumns * kRows && !scene.gameFinished; ++second) {
-    if (manager.currentWave != wave.number) {
-      wave.Tell();
-      wave = {manager.currentWave, Time::Now()};
-    }
-    wave.lives += dodger.Play(1);
-    int seen = InSight();
-    ++wave.seconds;
-    wave.seen += seen;
-    wave.empty += seen == 0;
-    film.Add(second % kColumns, second / kColumns);
+  Tally all;
+  std::map<int, Tally> waves;
+  for (int step = 0; step < kColumns * kRows && !scene.gameFinished; ++step) {
+    Tally& wave = waves.try_emplace(manager.currentWave, Time::Now()).first->second;
+    int lost = dodger.Play(1);
+    for (Tally* each : {&all, &wave}) each->Add(InSight(), lost);
+    afterStep(step);
   }
-  wave.Tell();
-  std::printf("%s after %.0f s, %d lives left, %d of %d shot, %d gold picked up\n", player.Life() > 0 ? "won" : "lost",
-              Time::Now(), player.Life(), scene.numEnemyKilled, scene.totalEnemyCanDie,
+  waves.erase(0);  // the ship arrives
+  for (const auto& [number, wave] : byWave ? waves : decltype(waves){}) {
+    std::printf("wave %2d at %3.0f s: ", number, wave.start);
+    wave.Print();
+    std::puts("");
+  }
+  std::printf("%-10s %s after %3.0f s: ", level.c_str(), scene.gameFinished ? "ended" : "NOT ENDED", Time::Now());
+  all.Print();
+  std::printf(", %d of %d shot, %d gold picked up\n", scene.numEnemyKilled, scene.totalEnemyCanDie,
               PanelUITop::Instance()->curCoin);
-  return film.Save(file);
+}
+
+bool FilmLevel(const std::string& level, std::optional<int> shipLevel, const std::string& file) {
+  Sheet film(kColumns, kRows, 180, 320);
+  Play(level, shipLevel, true, [&](int step) { film.Add(step % kColumns, step / kColumns); });
+  return film.Save(file.c_str());
+}
+
+// A row for each level, with every sixth step.
+bool FilmWorld(int world, std::optional<int> shipLevel, const std::string& file) {
+  constexpr int kEvery = 6;
+  std::vector<std::string> levels = Campaign::LevelsOf(world);
+  Sheet film(kColumns, int(levels.size()), 135, 240);
+  for (int row = 0; const std::string& level : levels) {
+    Play(level, shipLevel, false, [&](int step) {
+      if (step % kEvery == kEvery / 2 && step / kEvery < kColumns) film.Add(step / kEvery, row);
+    });
+    ++row;
+  }
+  return film.Save(file.c_str());
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-  if (count > 1 && !Scenes::Exists(words[1])) Content::AddFolder(SOURCE_DIR "/tests/content");
-  if (count < 2 || !Scenes::Exists(words[1]))
-    return std::fprintf(stderr, "which level? For example: tools/film Level4 6\n"), 1;
-  std::string file = std::filesystem::absolute(count > 3 ? words[3] : "film.png");
+  std::string what = count > 1 ? words[1] : "", file = "film.png";
+  std::optional<int> shipLevel;
+  for (int i = 2; i < count; ++i) {
+    if (std::string_view(words[i]).ends_with(".png"))
+      file = words[i];
+    else
+      shipLevel = std::atoi(words[i]);
+  }
+  int world = what.starts_with("world") ? std::atoi(what.c_str() + 5) : 0;
+  bool isWorld = world >= 1 && world <= Campaign::kWorlds;
+  if (!isWorld && !Scenes::Exists(what)) Content::AddFolder(SOURCE_DIR "/tests/content");
+  if (!isWorld && !Scenes::Exists(what))
+    return std::fprintf(stderr, "which level or world? For example: tools/film Level4\n"), 1;
+  file = std::filesystem::absolute(file);
   Log::SetOutput(false);  // some bosses log every hit
   Log::Listen([](Log::Kind kind, std::string_view text) {
     if (kind != Log::kInfo) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
   });
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
-  return Play(words[1], count > 2 ? std::atoi(words[2]) : 0, file.c_str()) ? 0 : 1;
+  return (isWorld ? FilmWorld(world, shipLevel, file) : FilmLevel(what, shipLevel, file)) ? 0 : 1;
 }

@@ -2,11 +2,13 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/pool.h"
+#include "game/enemies/enemy_drop_item.h"
 #include "game/frame/shake_camera.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_loader.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/levels/waves/recipe.h"
+#include "game/levels/waves/turn_design.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
@@ -15,6 +17,7 @@
 #include "game/state/cache_pvp.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
+#include "tools/campaign.h"
 
 namespace {
 
@@ -137,30 +140,36 @@ TEST_F(Levels, ARespawnedEnemyIsNotPaused) {
   }
 }
 
-// The ship's level is about what the gold of the levels before buys.
-TEST_F(Levels, AreWonByABeginnerInAboutTwoMinutes) {
-  struct Case {
-    const char* level;
-    int shipLevel, livesLeft;
-  };
-  for (const Case& each : {Case{"Level1", 0, 2},
-                           {"Level2", 3, 1},
-                           {"Level3", 5, 1},
-                           {"Level4", 6, 1},
-                           {"Level5", 8, 1},
-                           {"Level6", 9, 1}}) {
-    SCOPED_TRACE(each.level);
+TEST_F(Levels, OfTheFirstWorldAreWonByABeginner) {
+  for (const std::string& level : Campaign::LevelsOf(1)) {
+    SCOPED_TRACE(level);
     outcomes.clear();
-    CacheGame::SetSpaceShipLevel(AircraftTypeEnum::BataFD, each.shipLevel);
-    Open(each.level);
+    Dodger::TakeShip(LevelBalance::Of(level));
+    Open(level);
     double start = Time::Now();
     hand.Wait(3.5);
     for (Dodger player(hand, Player()); outcomes.empty() && Time::Now() - start < 200;) player.Play(1);
     EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
-    EXPECT_GE(Player().Life(), each.livesLeft);
-    EXPECT_GT(Time::Now() - start, 80);
+    EXPECT_GE(Player().Life(), level == "Level1" ? 2 : 1);
+    EXPECT_GT(Time::Now() - start, 60);
     EXPECT_LT(Time::Now() - start, 150);
     EXPECT_GT(MainScene::Instance()->numEnemyKilled * 2, MainScene::Instance()->totalEnemyCanDie);
+  }
+}
+
+// Adds up what the enemies of a level drop on average, as its scene has them.
+TEST_F(Levels, DropTheGoldOfTheirBalance) {
+  for (const char* level : {"Level1", "Level47", "Level104"}) {
+    Open(level);
+    float gold = 0;
+    for (auto& turn : Level().object().GetAll<TurnDesignPelarqo1>()) {
+      for (const MiniTurnLevelInGame& step : turn->listMiniTurn) {
+        auto drop = step.enemyPrefab.Example()->Get<EnemyDropItem>();
+        gold += float((drop->rateDropCoin + 1) * (drop->valueDropMin + drop->valueDropMax)) / 200;
+      }
+    }
+    Recipe recipe = Recipe::Of(level);
+    EXPECT_NEAR(gold / (float(recipe.balance.gold) * recipe.gold), 1, 0.03) << level;
   }
 }
 
@@ -175,6 +184,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 mite heart dive", "no shape heart, but row"},
       {"wave\n5 mite vee items/Gem", "items/Gem is something else"},
       {"wave\n5 mite vee dive then items/Gem", "items/Gem is something else"},
+      {"wave\n5 mite snake dive into vee", "into needs a path"},
+      {"wave\n20 mite snake dive then hold into row", "stay out of sight"},
       {"wave\n0 mite vee dive", "needs an enemy"},
       {"wave\n5 mite vee dive Dance 1", "can't Dance"},
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},

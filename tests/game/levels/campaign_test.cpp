@@ -1,0 +1,213 @@
+// Plays every campaign and extra level, a world in each test.
+#include "tools/campaign.h"
+
+#include <map>
+#include <set>
+
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "engine/world/contacts.h"
+#include "engine/world/layers.h"
+#include "game/bosses/boss_action.h"
+#include "game/enemies/patterns/zelb_bullet.h"
+#include "game/enemies/patterns/zelb_shot.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/levels/waves/recipe.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/start/direct_start.h"
+#include "tests/dodger.h"
+#include "tests/play.h"
+
+namespace {
+
+// A 9:16 screen. Taller phones and tablets show all of this and more.
+bool IsOnScreen(Vec2 at, float margin = 0) { return std::abs(at.x) < 3.6f + margin && std::abs(at.y) < 6.4f + margin; }
+// Whether a ship can fly below this place and shoot at it.
+bool IsInReach(Vec2 at) { return std::abs(at.x) < 3.5f && at.y > -4.5f && at.y < 6.4f; }
+bool CanBeShot(const BaseEnemy& enemy) { return enemy.object().tag() != "Hazzard"; }
+// The line of the level's file that brought it.
+std::string LineOf(const BaseEnemy& enemy) { return enemy.parent()->name().str(); }
+
+// Watches a level in which the ship holds its fire, and notes what is wrong with its design. Every enemy flies its
+// whole path; one that stays is removed after a while.
+class LevelSurvey {
+ public:
+  static constexpr float kFrame = 1 / 30.f;
+  std::set<std::string> faults;
+
+  void Look() {
+    LookAtEnemies();
+    LookAtBullets();
+  }
+
+ private:
+  static constexpr float kLeastInReach = 1.8f, kLongestStay = 11, kLongestEmpty = 3, kOldestBullet = 25;  // seconds
+
+  struct Flyer {
+    std::string line;
+    float inReach = 0;
+    long lastFrame = 0;
+  };
+  struct Shot {
+    Vec2 at;
+    float age = 0;
+  };
+
+  void LookAtEnemies() {
+    std::vector<Ref<BaseEnemy>> staying;
+    empty_ += kFrame;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+      if (IsOnScreen(enemy.position(), 0.3f)) empty_ = 0;
+      if (!CanBeShot(enemy)) continue;
+      Flyer& flyer = flyers_.try_emplace(enemy.uid, LineOf(enemy)).first->second;
+      flyer.lastFrame = Time::Frame();
+      flyer.inReach += IsInReach(enemy.position()) ? kFrame : 0;
+      if (flyer.inReach > kLongestStay) staying.push_back(&enemy);
+    }
+    for (Ref<BaseEnemy>& enemy : staying) enemy->Die(EnemyKilledBy::Server);  // drops nothing
+    std::erase_if(flyers_, [this](const auto& each) {
+      const Flyer& flyer = each.second;
+      if (flyer.lastFrame == Time::Frame()) return false;
+      if (flyer.inReach < kLeastInReach) faults.insert("hardly within reach: " + flyer.line);
+      return true;
+    });
+    int wave = static_cast<LevelManager&>(*LevelManagerCore::Instance()).currentWave;
+    if (wave == 0) empty_ = 0;  // the ship arrives
+    if (empty_ > kLongestEmpty) faults.insert("the screen is empty in wave " + std::to_string(wave));
+  }
+
+  // A bullet that has jumped came back to its pool and was fired again.
+  void LookAtBullets() {
+    auto before = std::exchange(shots_, {});
+    for (auto& bullet : Contacts::Overlapping({{-99, -99}, {99, 99}}, 1u << LayerNumber("EnemyBullet"))) {
+      if (!bullet->object().GetInParents<ZelbBullet>()) continue;  // a cut, or an orb that is carried
+      Vec2 at = bullet->position();
+      auto known = before.find(bullet.Get());
+      bool isNew = known == before.end() || Distance(known->second.at, at) > 1;
+      Shot& shot = shots_[bullet.Get()] = {at, isNew ? 0 : known->second.age + kFrame};
+      if (isNew && !IsOnScreen(at, 0.4f)) BlameShooterAt(at);
+      if (shot.age > kOldestBullet) faults.insert("never comes back: " + bullet->object().name().str());
+    }
+  }
+
+  // Bullets that burst outside the screen have no enemy near them.
+  void BlameShooterAt(Vec2 at) {
+    const BaseEnemy* nearest = nullptr;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+      if (Distance(enemy.position(), at) < (nearest ? Distance(nearest->position(), at) : 1)) nearest = &enemy;
+    }
+    if (nearest && !IsOnScreen(nearest->position(), 0.4f)) faults.insert("fires from outside: " + LineOf(*nearest));
+  }
+
+  std::map<int, Flyer> flyers_;  // by uid
+  std::map<const Collider*, Shot> shots_;
+  float empty_ = 0;
+};
+
+class World : public Play, public testing::WithParamInterface<int> {
+ protected:
+  static constexpr double kArrival = 3.5, kLongestLevel = 200;  // seconds
+
+  World() {
+    Log::SetOutput(false);  // some bosses log every hit
+    errors_ = Log::Listen([](Log::Kind kind, std::string_view text) { EXPECT_NE(kind, Log::kError) << text; });
+  }
+  ~World() override {
+    Log::StopListening(errors_);
+    Log::SetOutput(true);
+  }
+
+  static MainScene& Level() { return *MainScene::Instance(); }
+  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
+
+  void Enter(const std::string& level) {
+    SelectLevelOfScene(level);
+    Open(level);
+    start_ = Time::Now();
+    hunted_.clear();
+    hand.Wait(kArrival);
+  }
+  double Seconds() const { return Time::Now() - start_; }
+  bool GoesOn() const { return !Level().gameFinished && Seconds() < kLongestLevel; }
+
+  // One frame of an invulnerable ship that flies below its prey, as fast as a finger moves.
+  void Hunt() {
+    constexpr float kFrame = 1 / 60.f, kSpeed = 14;
+    Aircraft& ship = *Player().Aircraft();
+    ship.aircraftIsReloading = true;
+    if (const BaseEnemy* prey = Prey()) {
+      hunted_[prey->uid] += kFrame;
+      Vec2 place{Dodger::ColumnToHit(*prey, ship.position().x), std::clamp(prey->position().y - 2.5f, -5.8f, -2.f)};
+      Vec2 way = place - ship.position();
+      ship.SetPosition(ship.position() + way * std::min(kSpeed * kFrame / std::max(way.Length(), 0.01f), 1.f));
+    }
+    engine.Frame(kFrame);
+  }
+
+ private:
+  // The enemy within reach that came first. One that has withstood a second of fire waits until no other is left.
+  const BaseEnemy* Prey() {
+    const BaseEnemy* tough = nullptr;
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+      if (!CanBeShot(enemy) || !IsInReach(enemy.position())) continue;
+      if (hunted_[enemy.uid] < 1) return &enemy;
+      if (!tough) tough = &enemy;
+    }
+    return tough;
+  }
+
+  int errors_;
+  double start_ = 0;
+  std::map<int, float> hunted_;  // seconds, by uid
+};
+
+// Bosses have tests of their own, so the survey ends where one comes.
+TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
+  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+    Enter(level);
+    for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
+    LevelSurvey survey;
+    auto bossIsThere = [] {
+      for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+        if (enemy.Get<BossAction>()) return true;
+      }
+      return false;
+    };
+    while (GoesOn() && !bossIsThere()) {
+      Player().Aircraft()->aircraftIsReloading = true;
+      Player().Aircraft()->SetPosition({0, -5.5f});
+      engine.Frame(LevelSurvey::kFrame);
+      survey.Look();
+    }
+    EXPECT_LT(Seconds(), kLongestLevel) << level << " doesn't end";
+    for (const std::string& fault : survey.faults) ADD_FAILURE() << level << ": " << fault;
+  }
+}
+
+TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
+  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+    Dodger::TakeShip({.ship = LevelBalance::Of(level).ship, .rank = 6, .shipLevel = 180});
+    for (Enter(level); GoesOn();) Hunt();
+    EXPECT_TRUE(Level().gameFinished) << level << " doesn't end";
+    EXPECT_GE(Level().numEnemyKilled, Level().totalEnemyCanDie) << level << " lets enemies escape";
+  }
+}
+
+TEST_P(World, HasNoKindThatMakesUpMoreThanHalf) {
+  std::map<std::string, int> counts;
+  int all = 0;
+  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+    for (const Recipe::Wave& wave : Recipe::Of(level).waves) {
+      for (const Recipe::Group& group : wave.groups) counts[group.enemy] += group.count, all += group.count;
+    }
+  }
+  for (const auto& [kind, count] : counts) EXPECT_LE(count * 2, all) << kind;
+}
+
+INSTANTIATE_TEST_SUITE_P(Campaign, World, testing::Range(1, Campaign::kWorlds + 1), testing::PrintToStringParamName());
+
+}  // namespace

@@ -1,0 +1,19 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// The names of the campaign's levels, for tests and tools that go through them.
+namespace Campaign {
+
+constexpr int kWorlds = 15, kLevelsOfWorld = 7;
+
+// A world's seven levels, then its two extra levels. Worlds count from 1.
+inline std::vector<std::string> LevelsOf(int world) {
+  auto name = [&](int nth) { return "Level" + std::to_string((world - 1) * kLevelsOfWorld + nth); };
+  std::vector<std::string> levels;
+  for (int nth = 1; nth <= kLevelsOfWorld; ++nth) levels.push_back(name(nth));
+  for (int nth : {3, kLevelsOfWorld}) levels.push_back(name(nth) + "Ex");
+  return levels;
+}
+
+}  // namespace Campaign
