@@ -1,3 +1,4 @@
+#include "engine/device/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -141,20 +142,24 @@ TEST_F(Levels, ARespawnedEnemyIsNotPaused) {
 }
 
 TEST_F(Levels, OfTheFirstWorldAreWonByABeginner) {
+  Log::SetOutput(false);  // the boss logs every hit
+  int livesLost = 0;
   for (const std::string& level : Campaign::LevelsOf(1)) {
     SCOPED_TRACE(level);
-    outcomes.clear();
     Dodger::TakeShip(LevelBalance::Of(level));
     Open(level);
     double start = Time::Now();
     hand.Wait(3.5);
-    for (Dodger player(hand, Player()); outcomes.empty() && Time::Now() - start < 200;) player.Play(1);
-    EXPECT_EQ(outcomes, std::vector{GameStateType::Victory});
-    EXPECT_GE(Player().Life(), level == "Level1" ? 2 : 1);
+    Player().ChangeNumberLife(9);
+    outcomes.clear();
+    for (Dodger player(hand, Player()); outcomes.empty() && Time::Now() - start < 200;) livesLost += player.Play(1);
+    EXPECT_TRUE(!outcomes.empty() && outcomes.back() == GameStateType::Victory);
     EXPECT_GT(Time::Now() - start, 60);
     EXPECT_LT(Time::Now() - start, 150);
     EXPECT_GT(MainScene::Instance()->numEnemyKilled * 2, MainScene::Instance()->totalEnemyCanDie);
   }
+  EXPECT_LE(livesLost, 6) << "in nine levels, of three lives each";
+  Log::SetOutput(true);
 }
 
 // Adds up what the enemies of a level drop on average, as its scene has them.

@@ -23,30 +23,44 @@ float SpeedOf(const Recipe& level, const Recipe::Group& group) {
   return (group.speed > 0 ? group.speed : ExampleOf(group)->pathMover()->speed) * (group.isBoss ? 1 : level.pace);
 }
 
-// The gold that an enemy drops on average.
-float GoldOf(const EnemyDropItem& drop) {
-  return float(drop.rateDropCoin + 1) / 100 * float(drop.valueDropMin + drop.valueDropMax) / 2;
+float MeanValue(const EnemyDropItem& drop) { return float(drop.valueDropMin + drop.valueDropMax) / 2; }
+float CoinChance(const EnemyDropItem& drop) { return float(drop.rateDropCoin + 1) / 100; }
+
+// The gold that an enemy drops on average. It has a limit, because a heap of coins hides the shots behind it.
+float GoldOf(const EnemyDropItem& drop, float factor) {
+  constexpr float kMost = 45;
+  return std::min(CoinChance(drop) * MeanValue(drop) * factor, kMost);
 }
 
 // The factor on its enemies' gold with which the level drops what its balance says. A boss's gold comes on top.
 float GoldFactor(const Recipe& level) {
-  float usual = 0;
+  if (level.balance.gold == 0) return level.gold;
+  std::vector<std::pair<Ref<EnemyDropItem>, int>> drops;
   for (const Recipe::Wave& wave : level.waves) {
     for (const Recipe::Group& group : wave.groups) {
-      auto drop = ExampleOf(group)->Get<EnemyDropItem>();
-      if (drop && !group.isBoss) usual += GoldOf(*drop) * float(group.count);
+      if (auto drop = ExampleOf(group)->Get<EnemyDropItem>(); drop && !group.isBoss)
+        drops.push_back({drop, group.count});
     }
   }
-  return level.gold * (level.balance.gold > 0 && usual > 0 ? float(level.balance.gold) / usual : 1);
+  // Each round hands what the limit cut off to the smaller enemies.
+  float factor = 1;
+  for (int round = 0; round < 8; ++round) {
+    float sum = 0;
+    for (const auto& [drop, count] : drops) sum += GoldOf(*drop, factor) * float(count);
+    if (sum > 0) factor *= level.gold * float(level.balance.gold) / sum;
+  }
+  return factor;
 }
 
-// What a level changes in an enemy's drops. Values are whole numbers, so the chance makes up for their rounding.
+// What a level changes in an enemy's drops. More gold first makes coins more frequent, and then more valuable.
 Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
+  constexpr float kFrequent = 0.6f;
   Object changed;
   if (auto drop = ExampleOf(group)->Get<EnemyDropItem>(); drop && drop->valueDropMax > 0 && goldFactor != 1) {
-    auto scaled = [&](int value) { return int(std::ceil(float(value) * goldFactor)); };
+    float gold = GoldOf(*drop, goldFactor), worth = gold / std::max(CoinChance(*drop), kFrequent) / MeanValue(*drop);
+    auto scaled = [&](int value) { return int(std::ceil(float(value) * worth)); };
     int least = scaled(drop->valueDropMin), most = scaled(drop->valueDropMax);
-    int percent = int(std::lround(200 * GoldOf(*drop) * goldFactor / float(least + most)));
+    int percent = int(std::lround(200 * gold / float(least + most)));
     changed = {{"valueDropMin", least}, {"valueDropMax", most}, {"rateDropCoin", percent - 1}};
   }
   if (carries) {

@@ -136,7 +136,7 @@ class World : public Play, public testing::WithParamInterface<int> {
 
   // One frame of an invulnerable ship that flies below its prey, as fast as a finger moves.
   void Hunt() {
-    constexpr float kFrame = 1 / 60.f, kSpeed = 14;
+    constexpr float kFrame = 1 / 30.f, kSpeed = 14;
     Aircraft& ship = *Player().Aircraft();
     ship.aircraftIsReloading = true;
     if (const BaseEnemy* prey = Prey()) {
