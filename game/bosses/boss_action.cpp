@@ -67,6 +67,7 @@ void BossAction::CeaseFire() {
 
 void BossAction::Die(EnemyKilledBy type) {
   if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) {
+    if (!bossFx) CeaseFire();  // the dead zone comes without a lethal hit
     MainScene& scene = *MainScene::Instance();
     bool counts = object().tag() != "Hazzard" && !scene.gameFinished;  // asked before its own victory ends the level
     if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign) {

@@ -56,7 +56,7 @@ class BossAction : public EnemyData {
   virtual bool IsShielded() const { return false; }
   virtual void OnHitPointsLost() {}
   virtual void OnDamagedForm() {}
-  // The lethal hit has landed: all attacks end. Die follows 1.8 s later.
+  // Ends all attacks: at the lethal hit, 1.8 s before Die, or else in Die.
   virtual void CeaseFire();
 
   FIELDS_AND(EnemyData, title, listPathRandom, timetable, number)

@@ -4,7 +4,6 @@
 #include "engine/world/collider.h"
 #include "game/frame/const.h"
 #include "game/frame/effect_list.h"
-#include "game/frame/extension_methods.h"
 
 // ---- missiles
 
@@ -45,11 +44,11 @@ COMPONENT(SpiderBlueBullet)
 
 // ---- guns
 
-// Fires its gun some time after each activation. Without a gun it hides itself then.
+// Fires its gun some time after each activation. Without a gun it hides itself then. A negative time does neither.
 class SceneObjectShootBullet : public Behaviour {
  public:
   void OnEnabled() override {
-    ExtensionMethods::Delay(*this, timeStartShoot, [this] { gun ? gun->StartShotRoutine() : DeActiveBullet(); });
+    if (timeStartShoot >= 0) Start(ActLater());
   }
   void DeActiveBullet() { object().SetActive(false); }
 
@@ -57,6 +56,14 @@ class SceneObjectShootBullet : public Behaviour {
   OPERATIONS(DeActiveBullet)
 
  private:
+  Routine ActLater() {
+    if (timeStartShoot > 0)
+      co_await Seconds(timeStartShoot);
+    else
+      co_await EndOfFrame();  // during OnEnabled, a gun below this object is not active yet
+    gun ? gun->StartShotRoutine() : DeActiveBullet();
+  }
+
   Ref<ZelbShotCtrl> gun;
   float timeStartShoot = 0;
 };

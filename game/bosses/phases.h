@@ -26,7 +26,7 @@ struct ActionPropertiesChange {
   FIELDS(actionName, bulletInfoData)
 };
 
-// A phase applies while less than this fraction of the hit points is left.
+// A phase that applies while less than hpPercent percent of the hit points is left.
 struct PhaseElement {
   float hpPercent = 0;
   std::vector<ActionPropertiesChange> listActionPropertiesChange;
@@ -73,7 +73,7 @@ struct Override {
   FIELDS(actionInOverride, timeValueOverride)
 };
 
-// Holds while less than this share of the hit points is left.
+// A phase that applies while less than hpPercent percent of the hit points is left.
 struct PhaseData {
   float hpPercent = 0;
   Override listactionOverride;
@@ -81,7 +81,7 @@ struct PhaseData {
   FIELDS(hpPercent, listactionOverride, listActionInPhase)
 };
 
-// Holds for so many seconds.
+// A phase that lasts timeInPhase seconds.
 struct PhaseDataChangeTime {
   float timeInPhase = 0;
   Override listActionOverride;

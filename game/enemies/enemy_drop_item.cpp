@@ -1,8 +1,10 @@
 #include "game/enemies/enemy_drop_item.h"
 
+#include <algorithm>
+#include <cmath>
 #include <tuple>
 
-#include "engine/data/random.h"
+#include "game/enemies/item_controller.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
@@ -169,8 +171,17 @@ void EnemyDropItem::DropScattered(const Template& item, int count) {
   for (int i = 0; i < count; ++i) {
     Vec2 aside{float(Random::Below(randomPosXCoinMin, randomPosXCoinMax)),
                float(Random::Below(kHeightMin, kHeightMax))};
-    items->Take(item, {position() + aside / 10});
+    Ref<SceneObject> dropped = items->Take(item, {position() + aside / 10});
+    if (burstRadius > 0) dropped->Get<ItemController>()->ThrowTo(PlaceInBurst());
   }
+}
+
+// The square root spreads the places evenly over the disc. Near a side of the screen the disc moves inwards.
+Vec2 EnemyDropItem::PlaceInBurst() {
+  float reach = std::max(RightEdge() - burstRadius, 0.f);
+  Vec2 middle{std::clamp(position().x, -reach, reach), position().y};
+  float distance = burstRadius * std::sqrt(dice_.Share());
+  return middle + Turned({distance, 0}, 360 * dice_.Share());
 }
 
 void EnemyDropItem::DropHere(const Template& item, float aside) {

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/random.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/template.h"
 
@@ -41,6 +42,7 @@ class EnemyDropItem : public Behaviour {
   int rateDropItemEnergy = 0;
   Template itemEnergyPrefab;
   std::vector<RateItemBulletDrop> listRateItemBulletDrop;
+  float burstRadius = 0;  // above 0, coins and gems fly apart over a disc; a boss's hundred would lie in one heap
 
   void OnFirstFrame() override;
   void Drop();
@@ -48,7 +50,7 @@ class EnemyDropItem : public Behaviour {
   FIELDS(rateDropCoin, valueDropMin, valueDropMax, coinCopperPrefab, coinSilverPrefab, coinGoldPrefab,
          coinDiamondPrefab, isSpecial, valueDropGemMin, valueDropGemMax, gemPrefab, listRateItemDrop, listRateCardDrop,
          rateDropItemEvents, numItemEventDrop, itemEventsPrefab, rateDropItemEnergy, itemEnergyPrefab,
-         listRateItemBulletDrop)
+         listRateItemBulletDrop, burstRadius)
   OPERATIONS(Drop)
 
  private:
@@ -65,11 +67,13 @@ class EnemyDropItem : public Behaviour {
 
   bool PosNotDropItem() const;
   void DropScattered(const Template& item, int count);
+  Vec2 PlaceInBurst();
   void DropHere(const Template& item, float aside = 0);
 
   // The position and sideways spread (in tenths of a unit) of the last coin drop. They are kept across respawns.
   float posXObjWhenDrop = 0;
   int randomPosXCoinMin = 0, randomPosXCoinMax = 0;
+  Dice dice_;
 };
 
 // What engine parts add to the chances of drops, in percent.

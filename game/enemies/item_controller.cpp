@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/time/time.h"
+#include "engine/time/tween.h"
 #include "engine/world/body.h"
 #include "engine/world/collider.h"
 #include "game/frame/const.h"
@@ -131,6 +132,11 @@ void ItemController::PlayerTriggerItem(Aircraft& ship) {
 
 void ItemController::SetMove() { Get<Body>()->velocity = {0, speed}; }
 
+Routine ItemController::Throw(Vec2 place) {
+  constexpr float kSeconds = 0.6f;
+  co_await MoveTo(&object(), place, kSeconds).Ease(Ease::OutCubic).OwnedBy(this);
+}
+
 void ItemController::Despawn() {
   goToPlayer = false;
   Pool::Named(Const::itemPoolName)->GiveBack(&object());
@@ -144,7 +150,7 @@ void ItemController::OnContact(Collider& other) {
 }
 
 void ItemController::OnFrame() {
-  if (!goToPlayer || !playerIns) return;
+  if (!goToPlayer || !playerIns || throw_.running()) return;
   const MainScene& level = *MainScene::Instance();
   if (level.revivalOffered) return;
   goToPlayerSpeed += kPullGain * Time::Delta();

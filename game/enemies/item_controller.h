@@ -20,6 +20,8 @@ class ItemController : public Behaviour {
   void OnFrame() override;
 
   void SetMove();
+  // Flies to this place first; the pull towards the ship waits until it is there.
+  void ThrowTo(Vec2 place) { throw_ = Start(Throw(place)); }
   // Back to its pool.
   void Despawn();
   // Grants the reward. The ship calls Despawn afterwards.
@@ -28,6 +30,9 @@ class ItemController : public Behaviour {
   FIELDS(typeItem_Coin, typeItem, speed)
 
  private:
+  Routine Throw(Vec2 place);
+
+  RoutineHandle throw_;
   float goToPlayerSpeed = 5;
   Ref<SceneObject> playerIns;
 };

@@ -12,7 +12,7 @@ COMPONENT(PanelBossHealbar)
 
 static const Colour kLayers[] = {Colour::Hex(0xead151), Colour::Hex(0xa709ff), Colour::Hex(0x1e8dcd),
                                  Colour::Hex(0x1ebe1a)};
-static const Colour kLastLayer = Colour::Hex(0xc1141d);
+static const Colour colorEnd = Colour::Hex(0xc1141d);
 
 static std::string Percent(int share) { return std::to_string(share) + "%"; }
 
@@ -53,7 +53,7 @@ void PanelBossHealbar::ShowLayer(int64_t currHPBoss, int64_t maxHPBoss, int perc
 // The top layer has the colour of this step, the one below it the next.
 void PanelBossHealbar::Paint(int number, int step) {
   lNumber->SetText("x" + std::to_string(number));
-  bgHealbar_FilledClanWar->SetColour(number ? kLayers[step] : kLastLayer);
+  bgHealbar_FilledClanWar->SetColour(number ? kLayers[step] : colorEnd);
   bgHealbar_FilledClanWarTemp->SetColour(number ? kLayers[step + 1] : Colour{0, 0, 0, 0});
 }
 

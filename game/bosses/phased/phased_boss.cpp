@@ -79,6 +79,10 @@ void PhasedBoss::ShootGunInAction(std::string actionName) {
   if (ActionInPhase* entry = GetActionInPhase(actionName)) Start(ShootBullet(entry->bulletData));
 }
 
+void PhasedBoss::ShootGunInOverrideAction(std::string actionName) {
+  if (ActionInOverride* entry = GetActionInOverride(actionName)) Start(ShootBullet(entry->bulletData));
+}
+
 Routine PhasedBoss::ShootBullet(const std::vector<BulletData>& bulletData) {
   for (const BulletData& shot : bulletData) {
     shot.bulletInfo->StartShotRoutine();

@@ -23,8 +23,9 @@ class PhasedBoss : public BossAction {
   ActionInOverride* GetActionInOverride(const std::string& actionName);
   // Starts the controllers of that action one after the other.
   void ShootGunInAction(std::string actionName);
+  void ShootGunInOverrideAction(std::string actionName);
 
-  OPERATIONS_AND(BossAction, StartBossAction, ShootGunInAction)
+  OPERATIONS_AND(BossAction, StartBossAction, ShootGunInAction, ShootGunInOverrideAction)
 
  protected:
   // Of the present phase.
@@ -46,7 +47,7 @@ class PhasedBoss : public BossAction {
   void LoopAction(const std::string& actionName, float timeLoop);
 };
 
-// Its phases follow its hit points.
+// A boss whose phases follow its hit points.
 class HitPointPhasedBoss : public PhasedBoss {
  public:
   void OnHitPointsLost() override;
@@ -67,7 +68,7 @@ class HitPointPhasedBoss : public PhasedBoss {
   std::vector<PhaseData> phaseData;
 };
 
-// Its phases follow each other on a countdown. The loops of the last one go on until the boss dies.
+// A boss whose phases follow each other on a countdown. The loops of the last one go on until the boss dies.
 class TimePhasedBoss : public PhasedBoss {
  public:
   float currentTime = 0;  // seconds left in the phase

@@ -26,10 +26,6 @@ class BossSwordSaintAction : public HitPointPhasedBoss {
     HitPointPhasedBoss::Restart();
     EndAttacks();
   }
-  void Die(EnemyKilledBy type) override {
-    EndAttacks();
-    HitPointPhasedBoss::Die(type);
-  }
 
   Routine ActiveBoss();
   Routine LockSword();

@@ -15,6 +15,7 @@ class DrawLine : public Behaviour {
     std::vector<Vec2> points = Sample();
     if (points.empty()) co_return;
     GrowingLine& line = *Get<GrowingLine>();
+    if (guide) guide->points = points;
     Vec2 last = points.back();
     points.pop_back();
     SetShown(effect, true);
@@ -22,12 +23,13 @@ class DrawLine : public Behaviour {
     line.Add({});
     co_await line.Grow(std::move(points), 0.02f);
     line.Add(last);
+    if (guide) guide->points.clear();
     co_await line.Erase(0.005f);
     SetShown(effect, false);
   }
   RoutineHandle StartDrawLine() { return Start(DrawCurve()); }
 
-  FIELDS(controlPoints, effect)
+  FIELDS(controlPoints, effect, guide)
 
  private:
   std::vector<Vec2> Sample() const {
@@ -47,6 +49,7 @@ class DrawLine : public Behaviour {
 
   std::vector<Vec2> controlPoints;  // in the object's space
   Ref<SceneObject> effect;          // shown meanwhile; the GrowingLine's tip
+  Ref<Line> guide;                  // harmless; shows the whole curve while it is being traced
 };
 COMPONENT(DrawLine)
 

@@ -28,7 +28,6 @@ class BossWarTurtleAction : public HitPointPhasedBoss {
   BossWarTurtleAction() { timeBeforeActions = 0; }
 
   void Restart() override;
-  void Die(EnemyKilledBy type) override;
   void CeaseFire() override;
   void OnHitPointsLost() override;
   void OnStep() override;
@@ -95,11 +94,6 @@ void BossWarTurtleAction::CeaseFire() {
   HitPointPhasedBoss::CeaseFire();
   icyController->SetInPlay(false);
   SetShown(deadlyHeight_, false);
-}
-
-void BossWarTurtleAction::Die(EnemyKilledBy type) {
-  CeaseFire();  // the dead zone comes without a lethal hit
-  HitPointPhasedBoss::Die(type);
 }
 
 void BossWarTurtleAction::EndAttacks() {

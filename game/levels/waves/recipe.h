@@ -53,7 +53,7 @@ struct Recipe {
   std::string sky = "world1";
   float pace = 1, endure = 1;  // factors on the enemies' speeds and hit points
   float gold = 1;              // a factor on the gold of its balance
-  float eventItems = 0;  // the per cent of enemies that drop an event item; 0 keeps their own chance
+  float eventItems = 0;        // the per cent of enemies that drop an event item; 0 keeps their own chance
   LevelBalance balance;
   std::vector<std::string> parts;  // further templates of the scene
   std::vector<Wave> waves;

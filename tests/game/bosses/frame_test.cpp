@@ -2,6 +2,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/ui/sprite.h"
 #include "game/bosses/growing_line.h"
+#include "game/enemies/enemy_drop_item.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/state/cache_game.h"
 #include "tests/game/bosses/boss_play.h"
@@ -62,6 +63,25 @@ TEST_F(BossTest, DiesOnceAndIsCountedByItsCause) {
     EXPECT_EQ(PanelUITop::Instance()->curScore, cause == kShots ? boss->score : 0);
     EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("KillBoss"), 1) << "by the first of the three";
   }
+}
+
+TEST_F(BossTest, ItsCoinsAndGemsFlyApartWithinTheScreenAndAreAllCollected) {
+  OpenWithoutFire("BossBehemoth");
+  hand.Wait(4);
+  HitDownTo(0);
+  boss->SetPosition({2.5f, 3});
+  ASSERT_TRUE(hand.WaitUntil([] { return Level().gameFinished; }, 2));
+  hand.Wait(0.5);
+  float left = 0, right = 0;
+  for (auto& item : Scenes::FindAllWithTag("Item")) {
+    left = std::min(left, item->position().x);
+    right = std::max(right, item->position().x);
+  }
+  EXPECT_GT(right - left, 3);
+  EXPECT_LT(right, Level().PlayArea().high.x);
+  hand.Wait(2);
+  EXPECT_TRUE(Scenes::FindAllWithTag("Item").empty());
+  EXPECT_GE(PanelUITop::Instance()->curCoin, boss->Get<EnemyDropItem>()->valueDropMin);
 }
 
 TEST_F(BossTest, OpensItsDamagedFormAtAThird) {

@@ -92,6 +92,41 @@ TEST_F(SpecialBoss, AMirrorChangesColourWithItsChargeAndFiresBackAboveAHundred) 
   EXPECT_FALSE(Scenes::FindAllWithTag("EnemyBullet").empty());
 }
 
+TEST_F(SpecialBoss, TheDeadZoneEndsTheTurtlesOverrideToo) {
+  Begin("war_turtle");
+  HitDownToPercent(60);
+  hand.Wait(7);
+  ASSERT_TRUE(Scenes::Find("deadlyHeight") && Scenes::FindFirst<MirrorElementControll>());
+  boss->Die(EnemyKilledBy::DeadZone);
+  EXPECT_FALSE(Scenes::Find("deadlyHeight") || Scenes::FindFirst<MirrorElementControll>());
+}
+
+TEST_F(SpecialBoss, AnIceSpiritThatWasShotDownCanBeCastAgain) {
+  Begin("war_turtle");
+  for (int cast = 0; cast < 2; ++cast) {
+    boss->Call("IcySpirit", 1);
+    ASSERT_NEAR(SecondsUntil([] { return bool(Scenes::Find("spirit")); }), 0.5, 0.04);
+    Ref<SceneObject> spirit = Scenes::Find("spirit");
+    EXPECT_NEAR(SecondsUntil([&] { return spirit->Get<Collider>()->enabled(); }), 0.75, 0.04);
+    spirit->Get<EnemyCollisionBase>()->TakeDamage(1e6, false);
+    hand.Wait(0.5);
+    EXPECT_FALSE(spirit->active());
+  }
+}
+
+TEST_F(SpecialBoss, AMovingPartOfAMirrorGroupFliesItsPathEachTimeItIsShown) {
+  Open("Empty");
+  Ref<SceneObject> part = Instantiate("phased/mirror_group")->FindChild("part");
+  for (int shown = 0; shown < 2; ++shown) {
+    part->SetActive(true);
+    hand.Wait(1);
+    EXPECT_NEAR(part->position().x, 2, 0.1);
+    part->Get<Behaviour>()->Call("HideGameObj");
+    EXPECT_FALSE(part->active());
+    EXPECT_EQ(part->localPosition(), Vec2());
+  }
+}
+
 TEST_F(SpecialBoss, EveryVortexTracesItsCurvesAtTheShipsHeightAndErasesThem) {
   Begin("war_turtle");
   for (int vortex = 0; vortex < 2; ++vortex) {
@@ -140,6 +175,14 @@ TEST_F(SpecialBoss, APhaseChangeEndsASwingOfTheSaintsSwords) {
   hand.Wait(0.05);
   EXPECT_FALSE(Scenes::Find("edge") || Scenes::Find("great") || Scenes::Find("oneSide"));
   EXPECT_TRUE(Scenes::Find("short"));
+}
+
+TEST_F(SpecialBoss, TheBouncingSwordFiresFromItsFirstBounce) {
+  Begin("sword_saint");
+  boss->Call("SpinningSword");
+  ASSERT_TRUE(hand.WaitUntil([] { return bool(Scenes::Find("sparks")); }, 10));
+  hand.Wait(0.05);
+  EXPECT_TRUE(Scenes::Find("pearl_flame"));
 }
 
 // ---- both
