@@ -10,6 +10,7 @@
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
 #include "game/bosses/boss_action.h"
+#include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/enemies/patterns/zelb_shot.h"
 #include "game/levels/main_scene.h"
@@ -180,6 +181,8 @@ TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
     while (GoesOn() && !bossIsThere()) {
       Player().Aircraft()->aircraftIsReloading = true;
       Player().Aircraft()->SetPosition({0, -5.5f});
+      // A pick-up that fires, such as the bomb, would kill enemies before they have shown their way.
+      for (auto& item : Scenes::FindAllWithTag("Item")) item->Get<ItemController>()->Despawn();
       engine.Frame(LevelSurvey::kFrame);
       survey.Look();
     }
