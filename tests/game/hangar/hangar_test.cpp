@@ -140,13 +140,15 @@ TEST_F(HangarTest, CardsThatArriveWhileItIsOpenAreShownAndKept) {
 // Every read of an edited value is reported to the server.
 TEST_F(HangarTest, AnEditedValueIsNotReadAgainInEveryFrame) {
   int reports = 0;
-  StateChange::Told.Add([&](const StateChange& change) { reports += change.what == StateChange::kTampered; });
+  int listener =
+      StateChange::Told.Add([&](const StateChange& change) { reports += change.what == StateChange::kTampered; });
   Store::SetInt("BataFD_Aicraft_Levelnot_fake", 59);
   Enter("ships");
   hand.Wait(1);
   EXPECT_GT(std::exchange(reports, 0), 0);
   hand.Wait(1);
   EXPECT_EQ(reports, 0);
+  StateChange::Told.Remove(listener);
 }
 
 TEST_F(HangarTest, APurchaseUnlocksItsOwnCraftWhateverIsInFocusByThen) {
