@@ -120,7 +120,6 @@ TEST_F(PreLevelTest, AnExtraLevelNeedsItsShipAtItsRank) {
   Press(badge);
   EXPECT_FALSE(Shows("panelExLevelRequire"));
   EXPECT_NE(ToastOf("loadout/ships").find(ship.Name()), std::string::npos);
-  if (!Scenes::Exists("Level" + number + "Ex")) GTEST_SKIP() << "the level isn't written yet";
   Press("btnStartCampaign");
   ASSERT_TRUE(Reaches("Level" + number + "Ex"));
   EXPECT_EQ(int(Loadout::ForThisLevel().ship.type), ship.type());
