@@ -55,7 +55,8 @@ void HomeScene::WhenHasOfferWall(bool show) {
   if (CacheGame::GetMaxLevel3Difficult() <= CacheRemoteConfig::GetLevelUnlockOfferWall()) return;
   if (CacheRemoteConfig::GetVersionUnlockOfferWall() > GameContext::VERSION_OFFERWALL_NOW) return;
   btnOfferWallObj->canShow = show;
-  btnOfferWallObj->SetShowFirst(show);
+  btnOfferWallObj->object().SetActive(show);
+  btnOfferWallObj->SetShowFirst(show);  // gives it a slot in the closed column
 }
 
 void HomeScene::CheckToShowButtonEvent() {

@@ -47,12 +47,20 @@ void Get1000Gold() {
   Purse::Add(Purse::Energy, 10000, "test", "test");
 }
 
+void ButtonAddCoin() { Purse::Add(Purse::Gold, 2000000 - Purse::Total(Purse::Gold), "test", "test"); }
+void ButtonClearData() { Store::DeleteAll(); }
+
 void ReachLevel(int32_t highest) {
   CacheGame::SetMaxLevel(GameContext::DIFFICULT_NOMAL, highest);
   for (int32_t level = 1; level <= highest; ++level)
     CacheGame::SetNumStarLevelJorVO(level, 1, 1, GameContext::DIFFICULT_NOMAL, GameContext::LevelCampaignMode::Normal);
   PvpUtil::SendUpdatePlayer("test");
 }
+
+void SetLevel() { ReachLevel(16); }
+void ButtonUnlockTotalLevel() { ReachLevel(98); }
+
+void ButtonTestInterAds() { ZqAdsManager::ShowInterstitialAds(); }
 
 void ButtonTestVideoAds() {
   if (!ZqAdsManager::isRewardedVideoAvailable()) return;
@@ -91,27 +99,42 @@ void OfferShip(const std::string& code) {
   Notify(code + std::to_string(ships[offersMade++ % ships.size()].type()));
 }
 
+void SaleGem() { OfferPack("25,"); }
+void SaleGold() { OfferPack("26,"); }
+void SaleCard5() { OfferShip("29,5,"); }
+void SaleCard10() {
+  DelayedCall(3.6f, [] { OfferShip("29,20,"); }).RealTime();
+}
+void SaleAircraft25() { OfferShip("30,25,"); }
+void SaleAircraft50() { OfferShip("30,50,"); }
+void PushInfinity() {
+  DelayedCall(2.6f, [] { Notify("28"); }).RealTime();
+}
+
+void ShowTextRunning() { PopupManager::Instance()->ShowTextRunningPopup("A test text", 360, 0, "https://example.com"); }
+void InviteTest() { PopupManager::Instance()->ShowSelectCardTypePopup(); }
+
 const std::pair<const char*, void (*)()> kButtons[] = {
     {"Add money", Get1000Gold},
-    {"Set gold", [] { Purse::Add(Purse::Gold, 2000000 - Purse::Total(Purse::Gold), "test", "test"); }},
+    {"Set gold", ButtonAddCoin},
     {"Add cards", Button_AddCard_Test},
     {"Max craft", MaxAircraft},
-    {"Level 16", [] { ReachLevel(16); }},
-    {"Level 98", [] { ReachLevel(98); }},
-    {"Clear data", [] { Store::DeleteAll(); }},
-    {"Interstitial", [] { ZqAdsManager::ShowInterstitialAds(); }},
+    {"Level 16", SetLevel},
+    {"Level 98", ButtonUnlockTotalLevel},
+    {"Clear data", ButtonClearData},
+    {"Interstitial", ButtonTestInterAds},
     {"Video", ButtonTestVideoAds},
     {"Video odds", TestGetRewardVideo},
     {"Rewards", TestPopupShowItem},
-    {"Gem sale", [] { OfferPack("25,"); }},
-    {"Gold sale", [] { OfferPack("26,"); }},
-    {"Cards 5", [] { OfferShip("29,5,"); }},
-    {"Cards 20", [] { DelayedCall(3.6f, [] { OfferShip("29,20,"); }).RealTime(); }},
-    {"Ship 25", [] { OfferShip("30,25,"); }},
-    {"Ship 50", [] { OfferShip("30,50,"); }},
-    {"Offer 28", [] { DelayedCall(2.6f, [] { Notify("28"); }).RealTime(); }},
-    {"Ticker", [] { PopupManager::Instance()->ShowTextRunningPopup("A test text", 360, 0, "https://example.com"); }},
-    {"Card request", [] { PopupManager::Instance()->ShowSelectCardTypePopup(); }},
+    {"Gem sale", SaleGem},
+    {"Gold sale", SaleGold},
+    {"Cards 5", SaleCard5},
+    {"Cards 20", SaleCard10},
+    {"Ship 25", SaleAircraft25},
+    {"Ship 50", SaleAircraft50},
+    {"Offer 28", PushInfinity},
+    {"Ticker", ShowTextRunning},
+    {"Card request", InviteTest},
 };
 
 void AddSheet(const std::string& scene) {

@@ -25,7 +25,8 @@ PopupManagerPelar& ScenePopups() { return *PopupManagerPelar::Instance(); }
 PopupManager& RunPopups() { return *PopupManager::Instance(); }
 
 void MakeGoldButtonGlow() {
-  if (Ref<PanelCoinGem> bar = PanelCoinGem::Instance()) bar->ShowGlowButtonIapGold();
+  Ref<PanelCoinGem> bar = PanelCoinGem::Instance();
+  if (bar && ScenePopups().FindPopup("POPUP_SHOP")) bar->ShowGlowButtonIapGold();
 }
 
 void AdvertiseGold() {

@@ -3,7 +3,9 @@
 #include "engine/input/input.h"
 #include "engine/object/messages.h"
 #include "game/home/duration_countdown_timer.h"
+#include "game/home/home_buttons.h"
 #include "game/home/home_scene.h"
+#include "game/home/home_scene_jorvo.h"
 #include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
@@ -248,6 +250,37 @@ TEST_F(HomeTest, ButtonsAnswerWithTheirFirstClosedGate) {
   }
 }
 
+TEST_F(HomeTest, HandlersThatNoLayoutBindsKeepTheirGates) {
+  auto home = [] { return HomeSceneJorVO::Instance(); };
+  auto buttons = [] { return SceneObject::Make("buttons")->Add<ButtonDontDestroy>(); };
+  auto cardShop = [&] { buttons()->ButtonShop(); };
+  const struct {
+    std::function<void()> before, press;
+    std::string popups, toast;
+  } cases[] = {
+      {[] {}, [&] { home()->ShowLiveScore(); }, "live_score"},
+      {[] {}, [&] { home()->Promotion(); }, "promotion"},
+      {[] { CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN; }, [&] { home()->ShowGloryChest(); }, "",
+       ScriptLocalization::msg_join_team_to_open()},
+      {[] { CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER; }, [&] { home()->ShowGloryChest(); }, "glory_chest"},
+      {[] {}, [&] { buttons()->ButtonSetup(); }, "POPUP_SETTING"},
+      {[] { CachePvp::sCVersionConfig({.canRandomCardShop = false}); }, cardShop, "update"},
+      {[] { CachePvp::sCVersionConfig({}); }, cardShop, "", ScriptLocalization::notifi_pvp_disconnect_server()},
+      {[] { GameContext::readyClickShowPopup = false; }, cardShop, ""},
+      {[this] { GoOnline(); }, cardShop, "POPUP_SHOP"},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    GoHome();
+    each.before();
+    each.press();
+    hand.Wait(0.5);
+    EXPECT_EQ(OpenPopups(), each.popups);
+    EXPECT_EQ(Toast(), each.toast);
+  }
+  EXPECT_TRUE(Shows("panelIAPCardRandom"));
+}
+
 TEST_F(HomeTest, TheHubCountsDownToTheEventAndToItsEnd) {
   SetEvent("3/1/2027 12:00:10 PM", "3/9/2027");
   GoHome();
@@ -339,6 +372,8 @@ TEST_F(HomeTest, TheOfferWallPaysItsCredits) {
   Press("btnOfferWallObj");
   Press("closeAd");
   EXPECT_EQ(Purse::Total(Purse::Gold), 1250);
+  HomeScene::Instance()->WhenHasOfferWall(false);
+  EXPECT_FALSE(Shows("btnOfferWallObj"));
 }
 
 TEST_F(HomeTest, OnlyTheSystemsMailSwitchesTheLogOn) {
