@@ -322,7 +322,8 @@ void Aircraft::TakeLethalHit(bool allLivesInTutorial) {
 
 void Aircraft::OnContactStay(Collider& other) {
   static const int enemies = LayerNumber("Enemy");
-  static const Name lasting("BulletEnemyUndestroy");
+  static const Name lasting("BulletEnemyUndestroy"), swordSaint("Boss11");
+  if (other.tag() == swordSaint) return;  // only its blades hurt
   if ((other.object().layer() == enemies || other.tag() == lasting) && CanBeHit()) {
     playerControllerTormekScript->PlayerDie(false);
   }

@@ -166,6 +166,17 @@ TEST_F(SpecialBoss, TwoSlashesOfEachRowRunThroughTheShipAndTheBladesLeaveTheScre
     EXPECT_GT(ultimate->object().FindChild(slash)->FindChild("blade")->position().y, 10);
 }
 
+TEST_F(SpecialBoss, TheSaintsBodyCostsNoLifeWhereTheTurtlesDoes) {
+  for (auto [name, livesLost] : {std::pair{"sword_saint", 0}, {"war_turtle", 1}}) {
+    Begin(name);
+    ASSERT_TRUE(hand.WaitUntil([&] { return !ShipIsHit(); }, 10));
+    int lives = Player().Life();
+    Ship()->SetPosition(boss->position() + Vec2{0.8f, 0});  // beside the sword in its third hand
+    hand.Wait(0.3);
+    EXPECT_EQ(lives - Player().Life(), livesLost) << name;
+  }
+}
+
 TEST_F(SpecialBoss, APhaseChangeEndsASwingOfTheSaintsSwords) {
   Begin("sword_saint");
   boss->Call("SwordTwoHand");
