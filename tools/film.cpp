@@ -1,4 +1,4 @@
-// film LEVEL|WORLD [SHIP'S LEVEL] [FILE.png]: plays a whole level, or all of a world; see the script tools/film.
+// film LEVEL|WORLD|campaign [SHIP'S LEVEL] [seedN] [FILE.png]: plays levels and draws them; see the script tools/film.
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -6,10 +6,14 @@
 #include <optional>
 
 #include "engine/data/content.h"
+#include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "engine/world/contacts.h"
+#include "engine/world/layers.h"
+#include "game/bosses/boss_action.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_balance.h"
@@ -37,6 +41,14 @@ int InSight() {
   return count;
 }
 
+// How much there is to see: enemies, their bullets, and above all a boss.
+int Spectacle() {
+  constexpr int kBoss = 1000;
+  auto boss = Scenes::FindFirst<BossAction>();
+  size_t bullets = Contacts::Overlapping({{-3.6f, -6.4f}, {3.6f, 6.4f}}, 1u << LayerNumber("EnemyBullet")).size();
+  return InSight() + int(bullets) + (boss && boss->position().y < 5 ? kBoss : 0);
+}
+
 // What happened in a stretch of a level. The dodger plays in steps of a little more than a second.
 struct Tally {
   double start = 0;
@@ -53,9 +65,16 @@ struct Tally {
   }
 };
 
+struct Options {
+  std::optional<int> shipLevel;  // by default the ship that the level is made for
+  int seed = 1;
+  std::string file = "film.png";
+};
+
 // Plays a level and prints how it went. `afterStep` gets the number of each step.
-void Play(const std::string& level, std::optional<int> shipLevel, bool byWave, const auto& afterStep) {
-  shipLevel ? Dodger::TakeShip(*shipLevel) : Dodger::TakeShip(LevelBalance::Of(level));
+void Play(const std::string& level, const Options& options, bool byWave, const auto& afterStep) {
+  Random::Seed(uint64_t(options.seed));
+  options.shipLevel ? Dodger::TakeShip(*options.shipLevel) : Dodger::TakeShip(LevelBalance::Of(level));
   SelectLevelOfScene(level);
   Engine engine;
   Hand hand(engine);
@@ -86,48 +105,65 @@ void Play(const std::string& level, std::optional<int> shipLevel, bool byWave, c
               PanelUITop::Instance()->curCoin);
 }
 
-bool FilmLevel(const std::string& level, std::optional<int> shipLevel, const std::string& file) {
+bool FilmLevel(const std::string& level, const Options& options) {
   Sheet film(kColumns, kRows, 180, 320);
-  Play(level, shipLevel, true, [&](int step) { film.Add(step % kColumns, step / kColumns); });
-  return film.Save(file.c_str());
+  Play(level, options, true, [&](int step) { film.Add(step % kColumns, step / kColumns); });
+  return film.Save(options.file.c_str());
 }
 
 // A row for each level, with every sixth step.
-bool FilmWorld(int world, std::optional<int> shipLevel, const std::string& file) {
+bool FilmWorld(int world, const Options& options) {
   constexpr int kEvery = 6;
   std::vector<std::string> levels = Campaign::LevelsOf(world);
   Sheet film(kColumns, int(levels.size()), 135, 240);
   for (int row = 0; const std::string& level : levels) {
-    Play(level, shipLevel, false, [&](int step) {
+    Play(level, options, false, [&](int step) {
       if (step % kEvery == kEvery / 2 && step / kEvery < kColumns) film.Add(step / kEvery, row);
     });
     ++row;
   }
-  return film.Save(file.c_str());
+  return film.Save(options.file.c_str());
+}
+
+// A column for each world, with the moment of each level at which most is in sight.
+bool FilmCampaign(const Options& options) {
+  Sheet film(Campaign::kWorlds, Campaign::kLevelsOfWorld, 180, 320);
+  for (int world = 1; world <= Campaign::kWorlds; ++world) {
+    for (int row = 0; row < Campaign::kLevelsOfWorld; ++row) {
+      int most = -1;
+      Play(Campaign::LevelsOf(world)[size_t(row)], options, false, [&](int) {
+        if (int spectacle = Spectacle(); spectacle > most) most = spectacle, film.Add(world - 1, row);
+      });
+    }
+  }
+  return film.Save(options.file.c_str());
 }
 
 }  // namespace
 
 int main(int count, char** words) {
-  std::string what = count > 1 ? words[1] : "", file = "film.png";
-  std::optional<int> shipLevel;
+  std::string what = count > 1 ? words[1] : "";
+  Options options;
   for (int i = 2; i < count; ++i) {
-    if (std::string_view(words[i]).ends_with(".png"))
-      file = words[i];
+    std::string_view word = words[i];
+    if (word.ends_with(".png"))
+      options.file = word;
+    else if (word.starts_with("seed"))
+      options.seed = std::atoi(words[i] + 4);
     else
-      shipLevel = std::atoi(words[i]);
+      options.shipLevel = std::atoi(words[i]);
   }
   int world = what.starts_with("world") ? std::atoi(what.c_str() + 5) : 0;
-  bool isWorld = world >= 1 && world <= Campaign::kWorlds;
-  if (!isWorld && !Scenes::Exists(what)) Content::AddFolder(SOURCE_DIR "/tests/content");
-  if (!isWorld && !Scenes::Exists(what))
+  bool isWorld = world >= 1 && world <= Campaign::kWorlds, isLevel = !isWorld && what != "campaign";
+  if (isLevel && !Scenes::Exists(what)) Content::AddFolder(SOURCE_DIR "/tests/content");
+  if (isLevel && !Scenes::Exists(what))
     return std::fprintf(stderr, "which level or world? For example: tools/film Level4\n"), 1;
-  file = std::filesystem::absolute(file);
+  options.file = std::filesystem::absolute(options.file);
   Log::SetOutput(false);  // some bosses log every hit
   Log::Listen([](Log::Kind kind, std::string_view text) {
     if (kind != Log::kInfo) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
   });
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
-  return (isWorld ? FilmWorld(world, shipLevel, file) : FilmLevel(what, shipLevel, file)) ? 0 : 1;
+  return (isLevel ? FilmLevel(what, options) : isWorld ? FilmWorld(world, options) : FilmCampaign(options)) ? 0 : 1;
 }
