@@ -1,4 +1,4 @@
-"""For each campaign and extra level: its enemies' hit points, their gold, and the ship that it is made for."""
+"""For each campaign and extra level: its enemies' hit points, bullet speed and gold, and the ship that it is made for."""
 
 import json
 
@@ -8,6 +8,10 @@ from curves import damage_per_second, expected_ship_level, gold_of_level, toughn
 from rewards import extra_levels
 
 EXTRA_GOLD = 1.5  # an extra level's drops, against those of the level that it hangs on
+# The exponent with which an extra level's hit points follow its ship. At 1, not even a fully upgraded ship could shoot
+# every enemy on Hell.
+EXTRA_FOLLOWS = 0.5
+LAST_SHOT_PACE = 1.3  # the speed of enemy bullets in the last level, against the first
 
 
 def endure(level):
@@ -15,10 +19,15 @@ def endure(level):
     return toughness((level + 3) / LEVELS_PER_WORLD)
 
 
+def shot_pace(level):
+    return round(1 + (LAST_SHOT_PACE - 1) * (level - 1) / (CAMPAIGN_LEVELS - 1), 2)
+
+
 def campaign_level(level):
     upgrades = expected_ship_level(level)
     rank = max(upgrades - 1, 0) // RANK_LEVELS + 1
-    return dict(endure=round(endure(level), 2), gold=gold_of_level(level), ship=1, rank=rank, shipLevel=upgrades)
+    return dict(endure=round(endure(level), 2), shotPace=shot_pace(level), gold=gold_of_level(level),
+                ship=1, rank=rank, shipLevel=upgrades)
 
 
 def extra_level(level, aircraft_index, rank):
@@ -27,8 +36,8 @@ def extra_level(level, aircraft_index, rank):
     least = (rank - 1) * RANK_LEVELS if rank > ship["rank"] else 0
     upgrades = min(max(least, usual - ship["ahead"]), rank * RANK_LEVELS)
     stronger = ship["strength"] * damage_per_second(ahead_of(upgrades, ship["ahead"])) / damage_per_second(usual)
-    return dict(endure=round(endure(level) * stronger, 2), gold=round(EXTRA_GOLD * gold_of_level(level)),
-                ship=aircraft_index, rank=rank, shipLevel=upgrades)
+    return dict(endure=round(endure(level) * stronger**EXTRA_FOLLOWS, 2), shotPace=shot_pace(level),
+                gold=round(EXTRA_GOLD * gold_of_level(level)), ship=aircraft_index, rank=rank, shipLevel=upgrades)
 
 
 def text():

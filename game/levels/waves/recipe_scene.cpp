@@ -71,18 +71,20 @@ Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
   return changed;
 }
 
-// The enemy's template, with overrides if the level makes it tougher or changes its drops. A kind without the action
-// "ChangeSpeed" also gets its speed here.
+// The enemy's template, with overrides if the level makes it tougher or changes its shots or drops. A kind without the
+// action "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
   float endure = (group.isBoss ? 1 : level.endure * level.balance.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
   Object drops = Drops(group, group.isBoss ? 1 : GoldFactor(level), carries);
   if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
-  if (endure == 1 && drops.empty() && changesSpeed) return group.enemy;
+  float shotPace = group.isBoss ? 1 : level.balance.shotPace;
+  if (endure == 1 && shotPace == 1 && drops.empty() && changesSpeed) return group.enemy;
   Object enemy{{"template", group.enemy},
                {example->type().name, Object{{"maxHP", int(float(example->maxHP) * endure)}, {"partsEndure", endure}}}};
   if (!changesSpeed) enemy.push_back({"PathMover", Object{{"speed", SpeedOf(level, group)}}});
+  if (shotPace != 1) enemy.push_back({"ShotPace", Object{{"factor", shotPace}}});
   if (!drops.empty()) enemy.push_back({"EnemyDropItem", std::move(drops)});
   return enemy;
 }

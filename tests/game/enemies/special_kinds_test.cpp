@@ -5,6 +5,7 @@
 #include "game/enemies/base_enemy_ai.h"
 #include "game/enemies/item_controller.h"
 #include "game/enemies/meteors.h"
+#include "game/enemies/patterns/zelb_shot.h"
 #include "game/enemies/special/counter_bug.h"
 #include "game/enemies/special/enemy_energy_orb.h"
 #include "game/enemies/special/enemy_nhen.h"
@@ -71,6 +72,22 @@ class SpecialKinds : public Play {
 };
 
 // ---- swarms
+
+// This crab's bullets fly in arcs, so a turn rate that lags behind the speed would show.
+TEST_F(SpecialKinds, AShotPaceMakesBulletsFlyTheSameCurveInLessTime) {
+  auto placeAfter = [&](double seconds, const std::string& factor) {
+    Open("Field");
+    Json crab = Json::Parse(R"({"template": "enemies/crab2", "ShotPace": {"factor": )" + factor + "}}");
+    auto pattern = Instantiate(Template::FromData(crab), Place{{0, 3}})->GetAll<ZelbBaseShot>(true).at(0);
+    pattern->Shot();
+    Ref<ZelbBullet> bullet = ZelbObjectPool::Instance()->GetActiveBulletsList(pattern->m_bulletPrefab).at(0);
+    hand.Wait(seconds);
+    return bullet->position();
+  };
+  Vec2 usual = placeAfter(1.5, "1");
+  EXPECT_GT(Distance(usual, {0, 3}), 2);
+  EXPECT_LT(Distance(usual, placeAfter(1, "1.5")), 0.1f);
+}
 
 TEST_F(SpecialKinds, AWispWeavesAndAFleaDashes) {
   auto wisp = Enter("1 wisp row dive"), flea = Enter("1 flea row dive");

@@ -20,6 +20,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/start/direct_start.h"
+#include "game/state/cache_game.h"
 #include "tests/dodger.h"
 #include "tests/play.h"
 
@@ -85,29 +86,41 @@ class LevelSurvey {
   void LookAtBullets() {
     auto before = std::exchange(shots_, {});
     for (auto& bullet : Contacts::Overlapping({{-99, -99}, {99, 99}}, 1u << LayerNumber("EnemyBullet"))) {
-      if (!bullet->object().GetInParents<ZelbBullet>()) continue;  // a cut, or an orb that is carried
+      auto flight = bullet->object().GetInParents<ZelbBullet>();
+      if (!flight) continue;  // a cut, or an orb that is carried
       Vec2 at = bullet->position();
       auto known = before.find(bullet.Get());
       bool isNew = known == before.end() || Distance(known->second.at, at) > 1;
       Shot& shot = shots_[bullet.Get()] = {at, isNew ? 0 : known->second.age + kFrame};
-      if (isNew && !IsOnScreen(at, 0.4f)) BlameShooterAt(at);
+      if (isNew && !IsOnScreen(at, 0.4f)) BlameShooterOf(*flight);
       if (shot.age > kOldestBullet) faults.insert("never comes back: " + bullet->object().name().str());
     }
   }
 
-  // Bullets that burst outside the screen have no enemy near them.
-  void BlameShooterAt(Vec2 at) {
-    const BaseEnemy* nearest = nullptr;
-    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-      if (Distance(enemy.position(), at) < (nearest ? Distance(nearest->position(), at) : 1)) nearest = &enemy;
-    }
-    if (nearest && !IsOnScreen(nearest->position(), 0.4f)) faults.insert("fires from outside: " + LineOf(*nearest));
+  // Bullets may burst outside the screen; their patterns belong to no enemy.
+  void BlameShooterOf(const ZelbBullet& bullet) {
+    auto shooter = bullet.parentShot() ? bullet.parentShot()->object().GetInParents<BaseEnemy>() : Ref<BaseEnemy>{};
+    if (shooter && !IsOnScreen(shooter->position(), 0.4f)) faults.insert("fires from outside: " + LineOf(*shooter));
   }
 
   std::map<int, Flyer> flyers_;  // by uid
   std::map<const Collider*, Shot> shots_;
   float empty_ = 0;
 };
+
+// The best ship that may enter and the best wingmen, all fully evolved and upgraded.
+void TakeStrongestCraftFor(const std::string& level) {
+  constexpr int kTopRank = 6, kTopLevel = 180;
+  constexpr auto left = WingmanTypeEnum::Splasher, right = WingmanTypeEnum::LightningBlade;
+  int ship = level.ends_with("Ex") ? LevelBalance::Of(level).ship : int(AircraftTypeEnum::ThunderBolt);
+  Dodger::TakeShip({.ship = ship, .rank = kTopRank, .shipLevel = kTopLevel});
+  CacheGame::SetWingManLeftUserSelected(int(left));
+  CacheGame::SetWingManRightUserSelected(int(right));
+  for (WingmanTypeEnum wingman : {left, right}) {
+    CacheGame::SetWingmanRank(wingman, kTopRank);
+    CacheGame::SetWingmanLevel(wingman, kTopLevel);
+  }
+}
 
 class World : public Play, public testing::WithParamInterface<int> {
  protected:
@@ -193,10 +206,14 @@ TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
 
 TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
   for (const std::string& level : Campaign::LevelsOf(GetParam())) {
-    Dodger::TakeShip({.ship = LevelBalance::Of(level).ship, .rank = 6, .shipLevel = 180});
-    for (Enter(level); GoesOn();) Hunt();
-    EXPECT_TRUE(Level().gameFinished) << level << " doesn't end";
-    EXPECT_GE(Level().numEnemyKilled, Level().totalEnemyCanDie) << level << " lets enemies escape";
+    for (const char* difficulty : {"Normal", "Hard", "Hell"}) {
+      SCOPED_TRACE(level + " on " + difficulty);
+      CacheGame::SetDifficultCampaign(difficulty);
+      TakeStrongestCraftFor(level);
+      for (Enter(level); GoesOn();) Hunt();
+      EXPECT_TRUE(Level().gameFinished) << "doesn't end";
+      EXPECT_GE(Level().numEnemyKilled, Level().totalEnemyCanDie) << "enemies escape";
+    }
   }
 }
 
