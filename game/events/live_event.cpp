@@ -5,14 +5,6 @@
 #include "game/frame/game_context.h"
 #include "game/locale/filled.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/state/cache_pvp.h"
-#include "game/state/cache_remote_config.h"
-
-DateTime LiveEvent::PromotionFinish() {
-  return DateTime::Parse(CacheRemoteConfig::GetDayFinishPromoteEvent()).value_or(DateTime());
-}
-
-bool LiveEvent::IsPromotionRunning() { return std::max(CachePvp::dateTime(), Calendar::Now()) < PromotionFinish(); }
 
 void LiveEvent::Open() {
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;

@@ -3,15 +3,9 @@
 #include "engine/time/routine.h"
 #include "engine/ui/label.h"
 
-// What the screens of the live event share: the ways into it, the promotion's date, and countdowns. The event's own
-// dates are in EventDates.
+// What the screens of the live event share: the ways into it, and countdowns. Its dates are in EventDates.
 class LiveEvent {
  public:
-  // A date that can't be read counts as long past.
-  static DateTime PromotionFinish();
-  // By both the server's clock and the device's, so that setting the device's back doesn't prolong it.
-  static bool IsPromotionRunning();
-
   // Both select the event mode: the first opens the event popup, the second the pre-level popup.
   static void Open();
   static void OpenPreLevel();

@@ -10,6 +10,7 @@
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/craft_entry.h"
+#include "game/state/event_dates.h"
 
 COMPONENT(PopupPromoteEvent)
 COMPONENT(ButtonPromoteEvent)
@@ -52,7 +53,7 @@ void PopupPromoteEvent::OnEnabled() {
 }
 
 Routine PopupPromoteEvent::CountDownEndTime() {
-  co_await LiveEvent::CountDownIn(lCountdown, ScriptTerms::end_in, LiveEvent::PromotionFinish());
+  co_await LiveEvent::CountDownIn(lCountdown, ScriptTerms::end_in, EventDates::PromotionFinish());
   object().SetActive(false);
 }
 
@@ -103,9 +104,9 @@ void PopupPromoteEvent::OnClickBtnBack() {
 // ---- its button
 
 Routine ButtonPromoteEvent::CountDownEndTime() {
-  if (LiveEvent::IsPromotionRunning()) {
+  if (!EventDates::IsPromotionOver()) {
     insideObjects->SetActive(true);
-    co_await CountDown(LiveEvent::PromotionFinish(), [this](Interval left) {
+    co_await CountDown(EventDates::PromotionFinish(), [this](Interval left) {
       lCountdown->SetText((left.days() ? "[FFFF00FF]" : "[FF0000FF]") + LiveEvent::TimeText(left) + "[-]");
     });
   }

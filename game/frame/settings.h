@@ -18,11 +18,9 @@ struct Settings {
   std::string forumAppId;
   // The pages that the membership links to.
   std::string termsOfUse = "http://localhost/terms", privacyPolicy = "http://localhost/privacy";
-  // When the shop's event page closes, such as "2030-12-31T00:00:00". Without a date it stays.
-  std::string comboEventEnd;
 
   FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, otherGame, forumAppId, termsOfUse,
-         privacyPolicy, comboEventEnd)
+         privacyPolicy)
 
   std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
   std::string ServerList() const { return storage + "server.txt"; }

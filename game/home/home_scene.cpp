@@ -103,8 +103,6 @@ bool HomeScene::RetryEventLevel() {
 }
 
 void HomeScene::WarnOfEventEnd() {
-  DateTime now = CachePvp::dateTime(), finish = EventDates::Finish();
-  bool endsSoon = finish - Interval::Days(3) < now && now < finish;
-  if (endsSoon && std::exchange(GameContext::showPopupNotifiFinishEvent, false))
+  if (EventDates::EndsSoon() && std::exchange(GameContext::showPopupNotifiFinishEvent, false))
     PopupManagerPelar::Instance()->ShowNotifiFinishEventPopup();
 }

@@ -126,6 +126,6 @@ void PopupGameResult::BackListLevel() {
 void PopupGameResult::ButtonShop() {
   SoundManager::PlayClickButton();
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  popups.ShowShopPopup();
+  popups.ShowPanelInShop(TypePanelShowInShop::Upgrade);
   popups.ShowPanelCoinGem();
 }

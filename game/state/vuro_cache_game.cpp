@@ -2,7 +2,7 @@
 
 #include "engine/data/store.h"
 #include "game/state/cache_pvp.h"
-#include "game/state/cache_remote_config.h"
+#include "game/state/event_dates.h"
 #include "game/state/state_change.h"
 
 namespace {
@@ -69,10 +69,8 @@ void VuroCacheGame::AddEventAccumulatedResources(Text resourceName, int32_t amou
 
 bool VuroCacheGame::IsInEvent(Text resourceName) { return InEvent(resourceName).Get() == 1; }
 void VuroCacheGame::UpdateIsInEvent(Text resourceName) {
-  DateTime start = DateTime::Parse(CacheRemoteConfig::GetDayStartEvent()).value_or(DateTime());
-  std::optional<DateTime> finish = DateTime::Parse(CacheRemoteConfig::GetDayFinishEvent());
   DateTime now = Calendar::Now();
-  InEvent(resourceName).Set(finish && start <= now && now < *finish);
+  InEvent(resourceName).Set(EventDates::Start() <= now && now < EventDates::Finish());
 }
 
 int32_t VuroCacheGame::GetEventMissionMaxProgress(int32_t index) {

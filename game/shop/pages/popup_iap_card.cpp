@@ -3,9 +3,9 @@
 #include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
 #include "game/shop/iap_callback_manager.h"
-#include "game/shop/pages/popup_shop.h"
 #include "game/shop/pages/remove_row.h"
 #include "game/state/cache_game.h"
+#include "game/state/event_dates.h"
 
 COMPONENT(PopupIAPCard)
 
@@ -26,8 +26,7 @@ void PopupIAPCard::Buy(const char* product) {
 }
 
 Routine PopupIAPCard::ShowTimeLeft() {
-  if (std::optional<DateTime> end = PopupShop::ComboEventEnd()) {
-    co_await CountDown(*end, [this](Interval left) { lTimeEnd->SetText(DaysClockText(left)); });
-  }
+  timer->SetActive(true);
+  co_await CountDown(EventDates::Finish(), [this](Interval left) { lTimeEnd->SetText(DaysClockText(left)); });
   timer->SetActive(false);
 }

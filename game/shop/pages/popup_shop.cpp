@@ -1,7 +1,7 @@
 #include "game/shop/pages/popup_shop.h"
 
 #include "engine/device/log.h"
-#include "game/frame/settings.h"
+#include "engine/ui/grid.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/locale/script_localization.h"
@@ -10,13 +10,15 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
-#include "game/state/cache_pvp.h"
+#include "game/state/event_dates.h"
 
 COMPONENT(PopupShop)
 
 void PopupManagerPelar::ShowPanelInShop(TypePanelShowInShop typeShow) {
   if (!FindPopup("POPUP_SHOP")) ShowShopPopup();  // the first showing only makes it
-  Open<PopupShop>("POPUP_SHOP")->ShowPanelInShop(typeShow);
+  Ref<PopupShop> shop = Open<PopupShop>("POPUP_SHOP");
+  shop->CheckFinishEvent();
+  shop->ShowPanelInShop(typeShow);
 }
 
 void PopupShop::ShowPanelInShop(TypePanelShowInShop typeShow) {
@@ -57,12 +59,12 @@ void PopupShop::BackButton() {
   if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);
 }
 
-std::optional<DateTime> PopupShop::ComboEventEnd() { return DateTime::Parse(Settings::Get().comboEventEnd); }
-
 void PopupShop::CheckFinishEvent() {
-  std::optional<DateTime> end = ComboEventEnd();
-  if (!end) return;
-  btnIAPEventObj->SetActive(CachePvp::dateTime() < *end && Calendar::Now() < *end);
+  const bool isOver = EventDates::IsOver();
+  btnIAPEventObj->SetActive(!isOver);
+  btnIAPEventObj->parent()->Get<Grid>()->Reposition();
+  if (isOver && panelIAPEvent->active()) ShowPanelInShop(TypePanelShowInShop::IapGold);
   const char* form = "MM/dd/yyyy HH:mm:ss";
-  Log::Error("PopupShop---CachePvp.dateTime" + CachePvp::dateTime().Text(form) + ", EndDate: " + end->Text(form));
+  Log::Error("PopupShop---CachePvp.dateTime" + CachePvp::dateTime().Text(form) +
+             ", EndDate: " + EventDates::Finish().Text(form));
 }

@@ -1,7 +1,4 @@
 #pragma once
-#include <optional>
-
-#include "engine/time/calendar.h"
 #include "game/frame/singleton.h"
 #include "game/popups/shop_pages.h"
 
@@ -18,12 +15,8 @@ class PopupShop : public Singleton<PopupShop> {
   void IAP_Card_Random();
   void BackButton();
 
-  // When the event page closes, as Settings has it; none while it stays for good.
-  static std::optional<DateTime> ComboEventEnd();
-  // Hides the event's tab once that date has passed, on the server's clock or on the device's.
+  // Offers the event page only until the live event ends. Runs each time the shop is opened.
   void CheckFinishEvent();
-
-  void OnFirstFrame() override { CheckFinishEvent(); }
 
  private:
   void PressTab(TypePanelShowInShop page);

@@ -106,6 +106,8 @@ TEST_F(EventRunTest, NothingOfItShowsWhenItsDatesArePastOrUnreadable) {
     Shopper::popups().ShowExtraPopup();
     hand.Wait(0.5);
     EXPECT_EQ(EventPlay::IsShown("btnEvent"), running);
+    Shopper::popups().ShowPanelInShop(TypePanelShowInShop::Upgrade);
+    EXPECT_EQ(EventPlay::IsShown("btnIAPEventObj"), running);
     GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
     Open("Level4");
     EXPECT_EQ(EventPlay::IsShown("lNumEventResources"), running);

@@ -106,6 +106,18 @@ TEST_F(EventScreensTest, EachOfferGrantsOnceWhatItShowsEvenWhenThePopupHasClosed
   EXPECT_EQ(TextOf("lAccumulatedresources"), std::to_string(total + 10));
 }
 
+TEST_F(EventScreensTest, TheShopsEventPageCountsDownAndGoesWithTheEvent) {
+  scene()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
+  hand.Wait(0.5);
+  Press("btnIAPEventObj");
+  EXPECT_TRUE(TextOf("panelIAPEvent/timer/words").starts_with("8d 11:59:5"));
+  scene()->HideShopPopup();
+  Calendar::Set(DateTime(2027, 3, 10));
+  scene()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
+  EXPECT_FALSE(IsShown("btnIAPEventObj") || IsShown("panelIAPEvent"));
+  EXPECT_TRUE(IsShown("panelIAPGold"));
+}
+
 // ---- missions, boxes and exchanges
 
 TEST_F(EventScreensTest, BoxesAndQuestsCreditTheirMissionsUpToTheLimitWhileTheEventRuns) {
@@ -252,6 +264,16 @@ TEST_F(EventScreensTest, ThePromotionCountsDownAndGoesWhenItEnds) {
   Calendar::Set(DateTime(2027, 3, 1));
   Visit("EventPopups");
   EXPECT_FALSE(IsShown("btnPromoteEvent")) << "the device's clock was set back";
+}
+
+TEST_F(EventScreensTest, TheEndNoticeStaysAwayFromAnOfflinePlayerWhoReturnsAfterTheEvent) {
+  CachePvp::timeFromServer("09/03/2027 12:00:00");
+  for (auto [day, shown] : {std::pair{20, false}, {9, true}}) {
+    Calendar::Set(DateTime(2027, 3, day, 12));
+    Visit("Home");
+    hand.Wait(2);
+    EXPECT_EQ(scene()->IsActiveNotifiFinishEventPopup(), shown) << day;
+  }
 }
 
 TEST_F(EventScreensTest, TheEndNoticeLeadsIntoTheEventOnlyWhenOnline) {
