@@ -92,10 +92,10 @@ void TakeHomeBackKey() {
       Closing(&Run::IsCongratulationVipActive, &Run::HideCongratulationVip),
       Keeping(&Run::IsMailPopupActive),
 
-      // The other modes.
-      Closing(&Own::IsActivePromoteEventPopup, &Own::HidePromoteEventPopup),
+      // The other modes. The promotion stays open below the event popup that its play button opens.
       Closing(&Own::IsActiveBuyEventItemPopup, &Own::HideBuyEventItemPopup),
       Closing(&Own::IsActiveEventPopup, &Own::HideEventPopup),
+      Closing(&Own::IsActivePromoteEventPopup, &Own::HidePromoteEventPopup),
       Keeping(&Run::IsSelectAircraftPopupActive),
       Keeping(&Run::IsSelectWingmanPopupActive),
       Keeping(&Run::IsSelectWingPopupActive),
