@@ -1,13 +1,27 @@
 #include "game/levels/waves/level_manager.h"
 
 #include "engine/time/time.h"
+#include "engine/world/pool.h"
 #include "game/frame/const.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
 #include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/wave_cache_manager.h"
 
 COMPONENT(Zorvik::LevelManager)
 COMPONENT(Zorvik::WaveManager)
+
+namespace {
+
+// Makes each wave's enemies ahead of the fight, so that a large formation doesn't slow the frame in which it appears.
+void PreloadEnemies(const SceneObject& level) {
+  Ref<Pool> pool = Pool::Named(Const::enemyPoolName);
+  for (auto& wave : level.GetAll<WaveManager>()) {
+    for (const auto& [enemy, count] : RandomPoolUtils::CountEnemy(wave)) pool->Preload(enemy, count);
+  }
+}
+
+}  // namespace
 
 namespace Zorvik {
 
@@ -42,6 +56,7 @@ void LevelManager::RegisterInstance() {
 void LevelManager::OnFirstFrame() {
   currentWave = -1;
   mWM = object().GetAll<IWaveManager>();
+  PreloadEnemies(object());
   Start(StartWaveOnFirstUpdate());
 }
 
