@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/device/log.h"
+#include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/contacts.h"
@@ -22,15 +23,18 @@
 #include "game/start/direct_start.h"
 #include "game/state/cache_game.h"
 #include "tests/dodger.h"
+#include "tests/hunter.h"
 #include "tests/play.h"
 
 namespace {
 
-// A 9:16 screen. Taller phones and tablets show all of this and more.
-bool IsOnScreen(Vec2 at, float margin = 0) { return std::abs(at.x) < 3.6f + margin && std::abs(at.y) < 6.4f + margin; }
-// Whether a ship can fly below this place and shoot at it.
-bool IsInReach(Vec2 at) { return std::abs(at.x) < 3.5f && at.y > -4.5f && at.y < 6.4f; }
-bool CanBeShot(const BaseEnemy& enemy) { return enemy.object().tag() != "Hazzard"; }
+constexpr float kFrame = 1 / 30.f;
+constexpr Vec2 kShortPhone{720, 1280}, kTallPhone{720, 1680};
+
+bool IsOnScreen(Vec2 at, float margin) {
+  Vec2 corner = Screen::Panels().Area().high;
+  return std::abs(at.x) < corner.x + margin && std::abs(at.y) < corner.y + margin;
+}
 // The line of the level's file that brought it.
 std::string LineOf(const BaseEnemy& enemy) { return enemy.parent()->name().str(); }
 
@@ -38,7 +42,6 @@ std::string LineOf(const BaseEnemy& enemy) { return enemy.parent()->name().str()
 // whole path; one that stays is removed after a while.
 class LevelSurvey {
  public:
-  static constexpr float kFrame = 1 / 30.f;
   std::set<std::string> faults;
 
   void Look() {
@@ -64,10 +67,10 @@ class LevelSurvey {
     empty_ += kFrame;
     for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
       if (IsOnScreen(enemy.position(), 0.3f)) empty_ = 0;
-      if (!CanBeShot(enemy)) continue;
+      if (!Hunter::CanBeShot(enemy)) continue;
       Flyer& flyer = flyers_.try_emplace(enemy.uid, LineOf(enemy)).first->second;
       flyer.lastFrame = Time::Frame();
-      flyer.inReach += IsInReach(enemy.position()) ? kFrame : 0;
+      flyer.inReach += Hunter::IsInReach(enemy.position()) ? kFrame : 0;
       if (flyer.inReach > kLongestStay) staying.push_back(&enemy);
     }
     for (Ref<BaseEnemy>& enemy : staying) enemy->Die(EnemyKilledBy::Server);  // drops nothing
@@ -97,10 +100,11 @@ class LevelSurvey {
     }
   }
 
-  // Bullets may burst outside the screen; their patterns belong to no enemy.
+  // Bullets may burst outside the screen, and a hazard's meteors may fall from there as any others do.
   void BlameShooterOf(const ZelbBullet& bullet) {
     auto shooter = bullet.parentShot() ? bullet.parentShot()->object().GetInParents<BaseEnemy>() : Ref<BaseEnemy>{};
-    if (shooter && !IsOnScreen(shooter->position(), 0.4f)) faults.insert("fires from outside: " + LineOf(*shooter));
+    if (shooter && Hunter::CanBeShot(*shooter) && !IsOnScreen(shooter->position(), 0.4f))
+      faults.insert("fires from outside: " + LineOf(*shooter));
   }
 
   std::map<int, Flyer> flyers_;  // by uid
@@ -142,46 +146,13 @@ class World : public Play, public testing::WithParamInterface<int> {
     SelectLevelOfScene(level);
     Open(level);
     start_ = Time::Now();
-    hunted_.clear();
     hand.Wait(kArrival);
   }
   double Seconds() const { return Time::Now() - start_; }
   bool GoesOn() const { return !Level().gameFinished && Seconds() < kLongestLevel; }
 
-  // One frame of an invulnerable ship that flies below its prey, as fast as a finger moves.
-  void Hunt() {
-    constexpr float kFrame = 1 / 30.f, kSpeed = 14;
-    Aircraft& ship = *Player().Aircraft();
-    ship.aircraftIsReloading = true;
-    if (const BaseEnemy* prey = Prey()) {
-      hunted_[prey->uid] += kFrame;
-      Vec2 place{Dodger::ColumnToHit(*prey, ship.position().x), std::clamp(prey->position().y - 2.5f, -5.8f, -2.f)};
-      Vec2 way = place - ship.position();
-      ship.SetPosition(ship.position() + way * std::min(kSpeed * kFrame / std::max(way.Length(), 0.01f), 1.f));
-    }
-    engine.Frame(kFrame);
-  }
-
- private:
-  // The enemy within reach that came first. One that has withstood a second of fire waits until no other is left.
-  const BaseEnemy* Prey() {
-    const BaseEnemy* tough = nullptr;
-    for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-      if (!CanBeShot(enemy) || !IsInReach(enemy.position())) continue;
-      if (hunted_[enemy.uid] < 1) return &enemy;
-      if (!tough) tough = &enemy;
-    }
-    return tough;
-  }
-
-  int errors_;
-  double start_ = 0;
-  std::map<int, float> hunted_;  // seconds, by uid
-};
-
-// Bosses have tests of their own, so the survey ends where one comes.
-TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
-  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+  // Bosses have tests of their own, so the survey ends where one comes.
+  std::set<std::string> Survey(const std::string& level) {
     Enter(level);
     for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
     LevelSurvey survey;
@@ -196,11 +167,25 @@ TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
       Player().Aircraft()->SetPosition({0, -5.5f});
       // A pick-up that fires, such as the bomb, would kill enemies before they have shown their way.
       for (auto& item : Scenes::FindAllWithTag("Item")) item->Get<ItemController>()->Despawn();
-      engine.Frame(LevelSurvey::kFrame);
+      engine.Frame(kFrame);
       survey.Look();
     }
-    EXPECT_LT(Seconds(), kLongestLevel) << level << " doesn't end";
-    for (const std::string& fault : survey.faults) ADD_FAILURE() << level << ": " << fault;
+    return survey.faults;
+  }
+
+ private:
+  int errors_;
+  double start_ = 0;
+};
+
+TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
+  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+    for (Vec2 screen : {kTallPhone, kShortPhone}) {
+      SCOPED_TRACE(level + (screen == kTallPhone ? " at 9:21" : " at 9:16"));
+      Screen::SetPixels(screen);
+      for (const std::string& fault : Survey(level)) ADD_FAILURE() << fault;
+      EXPECT_LT(Seconds(), kLongestLevel) << "doesn't end";
+    }
   }
 }
 
@@ -210,7 +195,8 @@ TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
       SCOPED_TRACE(level + " on " + difficulty);
       CacheGame::SetDifficultCampaign(difficulty);
       TakeStrongestCraftFor(level);
-      for (Enter(level); GoesOn();) Hunt();
+      Enter(level);
+      for (Hunter hunter; GoesOn(); engine.Frame(kFrame)) hunter.Steer(kFrame);
       EXPECT_TRUE(Level().gameFinished) << "doesn't end";
       EXPECT_GE(Level().numEnemyKilled, Level().totalEnemyCanDie) << "enemies escape";
     }
