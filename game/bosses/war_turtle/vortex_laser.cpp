@@ -120,7 +120,9 @@ class VortexLaserBullet : public Behaviour {
     lineParent->Add(arrPoint[0]);
     co_await lineParent->Grow({arrPoint.begin() + 1, arrPoint.begin() + kStroke + 1}, kSecondsPerPoint);
     Start(lineParent->Erase(kSecondsPerPoint));
-    co_await lineParent->Grow({arrPoint.begin() + kStroke + 1, arrPoint.end()}, kSecondsPerPoint);
+    std::vector<Vec2> rest;  // once the tail is being erased, the tip advances two points at a time
+    for (size_t k = kStroke + 2; k < kPoints; k += 2) rest.push_back(arrPoint[k]);
+    co_await lineParent->Grow(rest, kSecondsPerPoint);
     if (effect) effect->Play();
     for (auto& curve : object().GetAll<DrawLine>()) curve->StartDrawLine();
   }

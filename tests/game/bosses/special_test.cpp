@@ -143,10 +143,12 @@ TEST_F(SpecialBoss, AVortexBulletRunsAStrokeAndThenTracesItsCurve) {
   auto bullet = Pool::Named("EnemyPool")->Take("phased/vortex_bullet", {{3, 2}});
   auto stroke = bullet->FindPart<Line>("lineParent"), curve = bullet->FindPart<Line>("curve");
   EXPECT_NEAR(stroke->position().y, 2 + Ship()->position().y, 0.01);
-  hand.Wait(0.4);
+  hand.Wait(0.3);
   EXPECT_GE(stroke->points.size(), 2u);
   EXPECT_TRUE(curve->points.empty());
-  hand.Wait(0.8);
+  hand.Wait(0.2);
+  EXPECT_FALSE(curve->points.empty());
+  hand.Wait(0.7);
   EXPECT_GT(curve->points.size(), 5u);
 }
 
