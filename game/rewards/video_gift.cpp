@@ -7,6 +7,7 @@
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
+#include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
@@ -42,6 +43,10 @@ void PanelBtnVideoGift::Limits::CallBackFinishVideoAds() const {
 bool PanelBtnVideoGift::CanRewardNow() {
   DateTime next = VuroCacheGame::GetNextTimeReward();  // read first: before any gift it is the present moment
   return next <= Calendar::Now();
+}
+
+void PanelBtnVideoGift::OnCreated() {
+  if (MainScene::Instance()) object().SetLocalPosition(object().localPosition() + shiftInLevel);
 }
 
 void PanelBtnVideoGift::OnEnabled() {

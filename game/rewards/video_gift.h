@@ -13,6 +13,7 @@ class PanelBtnVideoGift : public Behaviour {
   static bool CanRewardNow();
   void UpdateEverySecond();
 
+  void OnCreated() override;
   void OnEnabled() override;
 
  private:
@@ -30,11 +31,12 @@ class PanelBtnVideoGift : public Behaviour {
   std::string CountdownText() const;
 
   int32_t rewardIntervalHours = 6, rewardIntervalSeconds = 0;  // added to the server's minutes
+  Vec2 shiftInLevel;                                           // moves the button clear of the result popups
   Ref<SceneObject> fxBtnVideo, sBgTime;
   Ref<Label> lTimeToView;
   Limits limits_;
 
-  FIELDS(rewardIntervalHours, rewardIntervalSeconds, fxBtnVideo, sBgTime, lTimeToView)
+  FIELDS(rewardIntervalHours, rewardIntervalSeconds, shiftInLevel, fxBtnVideo, sBgTime, lTimeToView)
   OPERATIONS(bVideoTop)
 };
 
