@@ -19,10 +19,6 @@ COMPONENT(PopupSelectLvCampaign)
 
 using enum GameContext::ModeGamePlay;
 
-static void RefusePlay(const std::string& reason) {
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.6f);
-}
-
 // ---- opening
 
 void PopupManagerPelar::ShowSelectLevelPopup() { Open<PopupSelectLvCampaign>("POPUP_SELECT_LEVEL")->SetPopupOpen(); }
@@ -178,20 +174,18 @@ void PopupSelectLvCampaign::Button_Play() {
 
 void PopupSelectLvCampaign::PlayEndless() {
   int32_t left = CacheGame::GetTotalPlayEndless();
-  if (left < 1) return RefusePlay(ScriptLocalization::notifi_comeback_tomorrow());
-  if (StartLevel("Endless")) CacheGame::SetTotalPlayEndless(left - 1);
+  if (left < 1)
+    return PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_comeback_tomorrow(), false,
+                                                              1.6f);
+  CacheGame::SetTotalPlayEndless(left - 1);
+  StartLevel("Endless");
 }
 
-bool PopupSelectLvCampaign::StartLevel(const std::string& scene) {
+void PopupSelectLvCampaign::StartLevel(const std::string& scene) {
   Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
-  if (loading->loadingOpened) return false;
-  if (!Scenes::Exists(scene)) {
-    RefusePlay(ScriptLocalization::msg_not_available_yet());
-    return false;
-  }
+  if (loading->loadingOpened) return;
   Store::Transaction(PreLevelItem::SpendChosen);
   loading->LoadSceneMainUI(scene);
-  return true;
 }
 
 bool PopupSelectLvCampaign::IsTheSameDay() { return !IsNewDay(VuroCacheGame::GetLastDayPlayLevelHalloween()); }
