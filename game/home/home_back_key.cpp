@@ -24,13 +24,6 @@ BackStep Asking(bool (PopupManagerPelar::*isActive)() const, const char* key) {
           [=] { PopupManagerPelar::Instance()->FindPopup<Popup>(key)->OnClickBtnBackOnDevice(); }};
 }
 
-// The VIP popup lies over the shop if it was opened from there, and under it otherwise.
-void CloseShopOrVipOverIt() {
-  PopupManager& run = *PopupManager::Instance();
-  if (!run.IsVipPopupActive() || PopupVip::OpenFromHome) return PopupManagerPelar::Instance()->HideShopPopup();
-  run.IsVipInfoActive() ? run.HideVipInfo() : run.HideVipPopup();
-}
-
 }  // namespace
 
 void TakeHomeBackKey() {
@@ -49,7 +42,7 @@ void TakeHomeBackKey() {
 
       // The shop and its offers.
       Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
-      {[] { return Own::Instance()->IsActiveShopPopup(); }, CloseShopOrVipOverIt},
+      {[] { return Own::Instance()->IsActiveShopPopup(); }, PopupVip::CloseShopOrVipOverIt},
       Closing(&Own::IsActivePopupPushInfinityPack, &Own::HidePopupPushInfinityPack),
       Closing(&Own::IsActivePopupPushTicketLuckyPack, &Own::HidePopupPushTicketLuckyPack),
       Closing(&Own::IsActivePopupSaleAircraft, &Own::HidePopupSaleAircraft),

@@ -80,12 +80,14 @@ void LevelPosManager::ReloadScrollview() {
 
 // The ship flies on the route, just before the level. It is gone once the last level is completed.
 void LevelPosManager::PlaceShip(int32_t level) {
-  constexpr float kClearance = 124, kBossClearance = 160;
+  constexpr float kClearance = 116, kBossClearance = 152;
+  constexpr Vec2 kMiddleOfPadAndStars{0, -22};
   ship->object().SetActive(level <= GameContext::TOTAL_LEVEL);
   if (!ship->object().active()) return;
   float clearance = level % GameContext::LEVELS_OF_WORLD ? kClearance : kBossClearance;
   const std::vector<Vec2>& route = NodeOf(level)->route();
-  auto ahead = std::find_if(route.begin() + 1, route.end(), [&](Vec2 point) { return point.Length() < clearance; });
+  auto ahead = std::find_if(route.begin() + 1, route.end(),
+                            [&](Vec2 point) { return (point - kMiddleOfPadAndStars).Length() < clearance; });
   ship->object().SetLocalPosition(PlaceOf(level) + ahead[-1]);
   ship->object().SetLocalAngle(AngleOf(ahead[0] - ahead[-1]));
   ship->SetPicture(CraftEntry::Equipped(Card::kAircraft).Picture());
@@ -115,7 +117,7 @@ void LevelPosManager::PlaceNodes(bool redraw) {
 
 void LevelPosManager::MoveBackground(float rise) {
   constexpr float kBorderBelowFirstLevel = 130;
-  for (Ref<MapSkyLayer>& layer : skyLayers) layer->Show((Centre() + kBorderBelowFirstLevel) / kWorldHeight);
+  sky->Show((Centre() + kBorderBelowFirstLevel) / kWorldHeight);
   for (Ref<ParallaxObject>& layer : parallaxObjects) layer->DoParalax({0, rise});
   for (size_t i = 0; i < parallaxPlanets.size(); ++i) {
     ParallaxPlanet& planet = *parallaxPlanets[i];

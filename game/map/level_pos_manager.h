@@ -33,7 +33,7 @@ class LevelPosManager : public Behaviour {
   std::vector<Ref<LevelNode>> listLevelNode;  // from the lowest
   Ref<SceneObject> endNode;                   // placed by the scene relative to the last level
   Ref<UISprite> ship;                         // the player's, on its way to the highest open level
-  std::vector<Ref<MapSkyLayer>> skyLayers;
+  Ref<MapSky> sky;
   std::vector<Ref<ParallaxObject>> parallaxObjects;
   std::vector<Ref<ParallaxPlanet>> parallaxPlanets;
   std::vector<PictureName> planetPictures;
@@ -42,5 +42,5 @@ class LevelPosManager : public Behaviour {
   float lastY = 0;  // the centre in the frame before
   int32_t currentWorld = 0;
 
-  FIELDS(listLevelNode, endNode, ship, skyLayers, parallaxObjects, parallaxPlanets, planetPictures)
+  FIELDS(listLevelNode, endNode, ship, sky, parallaxObjects, parallaxPlanets, planetPictures)
 };

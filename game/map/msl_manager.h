@@ -35,7 +35,8 @@ class MSLManager : public Singleton<MSLManager> {
  private:
   std::map<std::string, int32_t> starsByDifficulty_;
   int32_t totalStars = 0, unlockStars = 0;
+  Ref<PopupUnlockLevel> popupUnlockLevel;
   Ref<Label> lTotalStars, lUnlockStars;
 
-  FIELDS(lTotalStars, lUnlockStars, unlockStars)
+  FIELDS(popupUnlockLevel, lTotalStars, lUnlockStars, unlockStars)
 };

@@ -17,6 +17,7 @@
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/shop/vip/vip_screens.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(SelectLevelScene)
@@ -98,25 +99,33 @@ void SelectLevelScene::CheckOpenPopupSelect() {
 
 // ---- the back key
 
-void SelectLevelScene::OnFrame() {
-  if (!Input::BackHeld() || !readyClickBack) return;
-  readyClickBack = false;
-  ExtensionMethods::Delay(*this, 0.38f, [this] { readyClickBack = true; });
-  SoundManager::PlayShowPopup();
-
+static void TakeMapBackKey() {
   using Own = PopupManagerPelar;
+  using Run = PopupManager;
   static const BackStep steps[] = {
+      // These wait for an answer. Leaving the scene would destroy a notice together with its rewards.
       Keeping(&Own::IsActivePopupLoadingPurchase),
+      Keeping(&Own::IsActiveItemRewardPopup),
+      Keeping(&Run::IsSyncPopupActive),
+      Keeping(&Run::IsNotifyPopupActive),
+
+      Closing(&Own::IsActiveItemInfoPopup, &Own::HideItemInfoPopup),
+      Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
       Closing(&Own::IsActiveStarChestPopup, &Own::HideStarChestPopup),
+
+      // The shop and its offers.
       Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
-      Closing(&PopupManager::IsVipInfoActive, &PopupManager::HideVipInfo),
-      Closing(&PopupManager::IsVipPopupActive, &PopupManager::HideVipPopup),
-      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
+      {[] { return Own::Instance()->IsActiveShopPopup(); }, PopupVip::CloseShopOrVipOverIt},
       Closing(&Own::IsActivePopupPushInfinityPack, &Own::HidePopupPushInfinityPack),
       Closing(&Own::IsActivePopupPushTicketLuckyPack, &Own::HidePopupPushTicketLuckyPack),
       Closing(&Own::IsActivePopupSaleAircraft, &Own::HidePopupSaleAircraft),
       Closing(&Own::IsActivePopupSaleGoldGem, &Own::HidePopupSaleGoldGem),
-      Closing(&PopupManager::IsInvitePopupActive, &PopupManager::HideInvitePopup),
+
+      Keeping(&Run::IsClaimPopupActive),
+      Closing(&Run::IsVideoRewardPopupActive, &Run::HideVideoRewardPopup),
+      Closing(&Run::IsInvitePopupActive, &Run::HideInvitePopup),
+
+      // What the map's own buttons open.
       Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
       Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
       Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
@@ -128,11 +137,20 @@ void SelectLevelScene::OnFrame() {
       Closing(&Own::IsActiveSelectAircraftPopup, &Own::HideSelectAircraftPopup),
       Closing(&Own::IsActiveSelectWingmanPopup, &Own::HideSelectWingmanPopup),
       Closing(&Own::IsActiveSelectWingPopup, &Own::HideSelectWingPopup),
+
       Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
       {[] { return !CacheGame::KnowsHome(); }, [] { Own::Instance()->ShowExitGamePopup(); }},
       {[] { return true; }, [] { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }},
   };
-  BackStep::Take(steps);
+  BackStep::TakeFirst(steps);
+}
+
+void SelectLevelScene::OnFrame() {
+  if (!Input::BackHeld() || !readyClickBack) return;
+  readyClickBack = false;
+  ExtensionMethods::Delay(*this, 0.38f, [this] { readyClickBack = true; });
+  SoundManager::PlayShowPopup();
+  TakeMapBackKey();
 }
 
 // ---- buttons

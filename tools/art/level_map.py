@@ -29,6 +29,13 @@ def dashed_route():
     a.save()
 
 
+def bar_shade():
+    """Hides the route where it passes behind the bars at the top and the bottom of the map."""
+    a = Art('map_shade', 32, 128, (0, 0), cut=[1] * 4)
+    a.rect(0, 0, 32, 128, 0, a.down(*fade('#050816', 1, 1, 1, 1, .9, .5, .15, 0)))
+    a.save()
+
+
 def ripple():
     """Spreads from the level that waits to be played."""
     a = Art('map_ripple', 250, scale=.6, add=True)
@@ -99,7 +106,7 @@ def slot_glow():
 
 
 DRAWINGS = [
-    (lit_route,), (route_core,), (dashed_route,), (ripple,), (cloud,), (rift,), (endless,), (tab,),
+    (lit_route,), (route_core,), (dashed_route,), (ripple,), (cloud,), (rift,), (endless,), (tab,), (bar_shade,),
     (pad, 'extra_locked', Ramp('#06040f', '#140c2a', '#2a1c50', '#54408f', '#987fd8'), 38, DECK, None),
     (locked_slot,), (slot_glow,),
     (empty_slot, 'wingman', 'M0 -36 L14 -12 L34 12 L34 30 L14 22 L0 32'),

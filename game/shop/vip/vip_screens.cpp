@@ -9,6 +9,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/change_depth_layer.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/shop/vip/vip_benefits.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vip_bonus_value.h"
@@ -41,6 +42,12 @@ void ShowPoints(UISprite& bar, Label& label, int32_t target) {
 void PopupManager::ShowVipPopup(bool openFromHome) {
   PopupVip::OpenFromHome = openFromHome;
   Show("vip");
+}
+
+void PopupVip::CloseShopOrVipOverIt() {
+  PopupManager& run = *PopupManager::Instance();
+  if (!run.IsVipPopupActive() || OpenFromHome) return PopupManagerPelar::Instance()->HideShopPopup();
+  run.IsVipInfoActive() ? run.HideVipInfo() : run.HideVipPopup();
 }
 
 void PopupVip::OnEnabled() {

@@ -5,10 +5,13 @@
 #include "game/map/level_pos_manager.h"
 #include "game/map/spare/get_list_level.h"
 #include "game/net/event_name.h"
+#include "game/net/records/rewards.h"
+#include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/extra_levels.h"
 #include "game/state/reward.h"
 #include "game/state/sheets.h"
+#include "game/state/vuro_cache_game.h"
 #include "tests/game/map/map_play.h"
 
 namespace {
@@ -207,6 +210,41 @@ TEST_F(MapTest, TheBackKeyClosesOnePopupAfterTheOtherAndThenLeaves) {
   }
   back();
   EXPECT_TRUE(Reaches("Home"));
+}
+
+TEST_F(MapTest, TheBackKeyLeavesANoticeAndARewardOpen) {
+  OpenMap(8);
+  auto stillOnTheMap = [&] {
+    hand.Back();
+    hand.Wait(2);
+    return Scenes::ActiveName() == "SelectLevel";
+  };
+  PopupManager::Instance()->ShowNotifyPopup(1, "", "Hello", "", 0, {});
+  ASSERT_TRUE(stillOnTheMap());
+  EXPECT_TRUE(PopupManager::Instance()->IsNotifyPopupActive());
+  PopupManager::Instance()->HideNotifyPopup();
+
+  PopupItemReward::Show({Reward("Gold", 5)});
+  ASSERT_TRUE(stillOnTheMap());
+  EXPECT_TRUE(popups().IsActiveItemRewardPopup());
+}
+
+TEST_F(MapTest, HidesThePlanetsOverASurface) {
+  for (auto [highest, alpha] : {std::pair{28, 1.f}, {29, 0.f}, {35, 0.f}, {36, 1.f}}) {
+    OpenMap(highest);
+    EXPECT_EQ(Part("planet1")->Get<Sprite>()->tint.a, alpha) << highest;
+  }
+}
+
+TEST_F(MapTest, TheUnlockPopupMarksItsLevelInTheChosenDifficulty) {
+  OpenMap(8);
+  Press("sHard");
+  Part("UI Root/popupUnlockLevel")->SetActive(true);
+  hand.Wait(0.5);
+  Press("popupUnlockLevel/btnUnlock");
+  EXPECT_FALSE(Shows("popupUnlockLevel"));
+  EXPECT_TRUE(VuroCacheGame::IsAlreadyUnlockLevel(0, "Hard"));
+  EXPECT_FALSE(VuroCacheGame::IsAlreadyUnlockLevel(0, "Normal"));
 }
 
 TEST_F(MapTest, ShowsTheProgressOfAnAccountThatReplacesTheSave) {

@@ -200,6 +200,16 @@ TEST_F(PreLevelTest, ATryOutComesBackToTheMap) {
   }
 }
 
+TEST_F(PreLevelTest, ATriedWingmanFliesOnTheSideOfItsSlot) {
+  OpenMap(40);
+  for (const char* target : {"level40", "loadout/rightWingman", "Lazer", "btnTry", "btnFly"}) Press(target);
+  ASSERT_TRUE(Reaches("LevelTryPlane"));
+  EXPECT_EQ(GameContext::typeTryWingman, GameContext::TypeTryWingman::Right);
+  LevelManagerCore::Instance()->OnGameStateChange(GameOver);
+  ASSERT_TRUE(Reaches("SelectLevel"));
+  EXPECT_TRUE(popups().IsActiveSelectWingmanPopup());
+}
+
 TEST_F(PreLevelTest, ATryOutFromEndlessLeadsToNoLockedLevel) {
   CacheGame::SetCurrentLevel(40);
   OpenMap(40);
