@@ -4,6 +4,7 @@
 #include "engine/time/time.h"
 #include "engine/world/pool.h"
 #include "game/enemies/enemy_drop_item.h"
+#include "game/enemies/patterns/zelb_shot.h"
 #include "game/frame/shake_camera.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_loader.h"
@@ -141,6 +142,25 @@ TEST_F(Levels, ARespawnedEnemyIsNotPaused) {
   }
 }
 
+TEST_F(Levels, TurnCirclesAboutTheirHubs) {
+  constexpr float kRadius = 1.2f;
+  Open("Wheels");
+  for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
+  hand.Wait(8);
+  std::vector<std::pair<Ref<BaseEnemy>, Vec2>> before;
+  for (BaseEnemy& enemy : LevelManager::aliveEnemy) before.push_back({&enemy, enemy.position()});
+  ASSERT_EQ(before.size(), 12u);
+  hand.Wait(0.5);
+  for (auto& [enemy, was] : before) {
+    float side = was.x < 0 ? 1 : -1;
+    Vec2 hub{-1.5f * side, 3.8f}, spoke = enemy->position() - hub;
+    EXPECT_NEAR(spoke.Length(), kRadius, 0.01);
+    EXPECT_NEAR(AngleBetween(AngleOf(was - hub), AngleOf(spoke)), -72 * side, 3) << "1.5 units along the rim";
+    for (auto& [other, unused] : before)
+      EXPECT_TRUE(other == enemy || Distance(other->position(), enemy->position()) > 0.55f);
+  }
+}
+
 TEST_F(Levels, OfTheFirstWorldAreWonByABeginner) {
   Log::SetOutput(false);  // the boss logs every hit
   int livesLost = 0;
@@ -191,6 +211,7 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"wave\n5 mite vee dive then items/Gem", "items/Gem is something else"},
       {"wave\n5 mite snake dive into vee", "into needs a path"},
       {"wave\n20 mite snake dive then hold into row", "stay out of sight"},
+      {"wave\n16 mite circle settle step 1 then wheel", "stay out of sight"},
       {"wave\n0 mite vee dive", "needs an enemy"},
       {"wave\n5 mite vee dive Dance 1", "can't Dance"},
       {"wave\n5 mite vee dive Shoot 3", "waypoints 0 to 2"},

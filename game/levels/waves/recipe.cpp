@@ -72,7 +72,9 @@ void CheckThatTheyAreSeen(const Recipe::Group& group, int count) {
   Ref<Path> round = ExampleWith<Path>(group.then);
   for (int point = 0; point < round->count(); ++point) {
     for (int i = 0; i < count; ++i) {
-      Vec2 at = round->Point(point) + group.PlaceToStay(i, count);
+      Vec2 place = group.PlaceToStay(i, count), at = round->Point(point) + place;
+      if (group.turns())
+        at = round->position() + group.at + round->points[size_t(point)].at * Distance(place, group.at);
       if (std::abs(at.x) > 3.5f || at.y > 6 || at.y < -2) throw DataError("some would stay out of sight");
     }
   }

@@ -34,6 +34,8 @@ struct Recipe {
 
     // How many come from one side.
     int line() const { return shape->bothSides ? (count + 1) / 2 : count; }
+    // Whether the formation turns about its middle: each enemy then flies the circle that leads through its place.
+    bool turns() const { return then == "paths/wheel"; }
     // Where enemy i of the `ofLine` from one side flies along `then`, as an offset from that path.
     Vec2 PlaceToStay(int i, int ofLine) const;
   };

@@ -113,13 +113,23 @@ std::vector<PointAndAction> ActionsOf(const Recipe& level, const Recipe::Group& 
   return actions;
 }
 
+// The wheel's path, scaled and turned so that it begins at the end of `spoke`, which leads from the hub to an enemy.
+Json WheelThrough(const std::string& name, Vec2 spoke, Vec2 side) {
+  Json path = PathOf(name, side * spoke.Length());
+  path["turn"] = AngleOf(spoke * side) - AngleOf({0, -1});
+  return path;
+}
+
 // The fields of a step that flies a path. `stay` is the enemy's offset from the path that it stays on.
 Object PathOrders(const Recipe& level, const Recipe::Group& group, Vec2 stay, Vec2 side) {
   Object made{{"enemyStartByNumber", false},
               {"enemyStartByPosition", true},
               {"newSpeed", group.isBoss ? kBossLeavingSpeed : SpeedOf(level, group)},
               {"timePauseAction", group.pause}};
-  if (!group.then.empty()) {
+  if (group.turns()) {
+    made.push_back({"newPath", WheelThrough(group.then, stay - group.at, side)});
+    made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, group.at, side))});
+  } else if (!group.then.empty()) {
     made.push_back({"newPath", PathOf(group.then, side)});
     made.push_back({"posStartPathNew", WriteJson(StartOf(group.then, stay, side))});
   }
