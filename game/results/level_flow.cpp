@@ -35,9 +35,6 @@ void LevelFlow::OnCreated() {
   popups->HideShopPopup();
   if (!CacheGame::KnowsHome()) return;
   popups->ShowPanelBtnVideoTop();
-  constexpr Vec2 kIntoTopCorner{0, 350};  // from its place on the home screen, where it would overlap the result
-  Ref<SceneObject> video = popups->FindPopup("PANEL_BTN_VIDEO_TOP");
-  video->SetLocalPosition(video->localPosition() + kIntoTopCorner);
   popups->HidePanelBtnVideoTop();
 }
 

@@ -1,4 +1,5 @@
 #include "engine/data/content.h"
+#include "engine/draw/camera.h"
 #include "game/enemies/base_enemy.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
@@ -118,6 +119,13 @@ TEST_F(EndGameVideoTest, GrantsItsRewardsOnlyForAWatchedVideoAndAlwaysCounts) {
     popups().HideItemRewardPopup();
   }
   EXPECT_EQ(CacheGame::GetNumUseVideoEndGameOneDay(), 6);
+}
+
+TEST_F(EndGameVideoTest, TheVideoGiftButtonIsOnScreenAboveTheResult) {
+  ASSERT_TRUE(EndsWith(Victory, "popupWin"));
+  Vec2 button = Part("videoGift")->position();
+  EXPECT_TRUE(Screen::Panels().Area().Contains(button));
+  EXPECT_GT(button.y, Part("popupWin/title")->position().y);
 }
 
 TEST_F(EndGameVideoTest, IsNotOfferedWithoutARowInItsSheet) {
