@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/draw/beam.h"
 #include "engine/draw/line.h"
@@ -9,12 +10,14 @@
 #include "engine/world/layers.h"
 #include "game/bosses/boss_action.h"
 #include "game/enemies/enemy_collision.h"
+#include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/state/cache_game.h"
+#include "game/state/craft_entry.h"
 
 namespace {
 
@@ -57,6 +60,18 @@ float ColumnToShoot(float present) {
     if (inReach) lower = &enemy;
   }
   return high || lower ? Dodger::ColumnToHit(high ? *high : *lower, present) : present;
+}
+
+// Where the lowest pick-up falls that is about to pass the ship. Coins come by themselves, and are not worth a detour.
+std::optional<float> ColumnToCollect(Vec2 ship) {
+  constexpr float kAhead = 3.5f;
+  std::optional<Vec2> lowest;
+  for (auto& item : Scenes::FindAll<ItemController>()) {
+    Vec2 at = item->position();
+    bool inReach = at.y > ship.y - kShip && at.y < ship.y + kAhead && std::abs(at.x) < kHalfWidth;
+    if (item->typeItem_Coin == ItemController::TypeItem::Item && inReach && (!lowest || at.y < lowest->y)) lowest = at;
+  }
+  return lowest ? std::optional(lowest->x) : std::nullopt;
 }
 
 }  // namespace
@@ -142,7 +157,7 @@ void Dodger::RememberFlashedWarnings() {
 }
 
 Vec2 Dodger::Choose() {
-  Vec2 from = player_.Aircraft()->position(), home{ColumnToShoot(from.x), kHome};
+  Vec2 from = player_.Aircraft()->position(), home{ColumnToCollect(from).value_or(ColumnToShoot(from.x)), kHome};
   auto dangers = DangersInSight();
   Vec2 best;
   float least = INFINITY;
@@ -159,15 +174,21 @@ Vec2 Dodger::Choose() {
 
 void Dodger::TakeShip(int level) {
   constexpr int kLevelsOfRank = 30;
-  TakeShip({.rank = std::max(level - 1, 0) / kLevelsOfRank + 1, .shipLevel = level});
+  TakeShip({.ship = {.rank = std::max(level - 1, 0) / kLevelsOfRank + 1, .level = level}});
 }
 
 void Dodger::TakeShip(const LevelBalance& balance) {
+  auto take = [](CraftEntry::Kind kind, const LevelBalance::Craft& wanted, WingmanPosType place) {
+    CraftEntry craft(kind, wanted.type);
+    craft.SetRank(Rank(wanted.rank));
+    craft.SetLevel(wanted.level);
+    craft.Equip(place);
+  };
   CacheGame::SetSpeedPlayer(0);
-  CacheGame::SetSpaceShipUserSelected(balance.ship);
-  CacheGame::SetSpaceShipUserSelectedExtraLevel(balance.ship);
-  CacheGame::SetSpaceShipRank(AircraftTypeEnum(balance.ship), balance.rank);
-  CacheGame::SetSpaceShipLevel(AircraftTypeEnum(balance.ship), balance.shipLevel);
+  CacheGame::SetSpaceShipUserSelectedExtraLevel(balance.ship.type);
+  take(Card::kAircraft, balance.ship, WingmanPosType::None);
+  for (int place = 0; const LevelBalance::Craft& wingman : balance.wingmen)
+    take(Card::kWingman, wingman, WingmanPosType(place++));
 }
 
 int Dodger::Play(double seconds) {

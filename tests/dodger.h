@@ -11,15 +11,15 @@ class BaseEnemy;
 class PlayerInit;
 struct LevelBalance;
 
-// A scripted player that stays below the enemies and dodges what would hit it soon, no faster than a person could:
-// bullets, enemies, beams and the lines that warn of them. It shows whether a fight is fair.
+// A scripted player that stays below the enemies, catches pick-ups and dodges what would hit it soon, no faster than a
+// person could: bullets, enemies, beams and the lines that warn of them. It shows whether a fight is fair.
 class Dodger {
  public:
   Dodger(Hand& hand, PlayerInit& player) : hand_(hand), player_(player) {}
 
   // Gives the first ship an upgrade level, and the rank that goes with it. Call it before the level opens.
   static void TakeShip(int level);
-  // Selects the ship that a level is made for.
+  // Selects the ship and the wingmen that a level is made for.
   static void TakeShip(const LevelBalance& balance);
 
   // Where a ship must fly to hurt an enemy: below the nearest of its parts that can be shot off, else below its middle.

@@ -1,5 +1,7 @@
 """Ships, wingmen and wings: their guns at every level, their skills at every rank, and what they cost."""
 
+from collections import namedtuple
+
 from curves import RANK_LEVELS, TOP_LEVEL, TOP_UPGRADE, VOLLEYS_PER_SECOND, barrels, damage_per_second, nice, power
 from curves import upgrade_price
 
@@ -11,48 +13,54 @@ RANKS = ("C", "B", "A", "S", "SS", "SSS")
 # gems; `sold` ships have a store product.
 SHIPS = {
     1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=12, rank=1),
-    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=8, speed=14.5, hits=10, rank=1,
+    2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=10, speed=14.5, hits=10, rank=1,
             unlock=(0, 10, 12000, 300), sold=True),
-    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=16, speed=14, hits=9, rank=1,
-            unlock=(0, 24, 30000, 600), sold=True),
+    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=20, speed=14, hits=9, rank=1,
+            unlock=(0, 24, 30000, 400), sold=True),
     4: dict(name="CandyPine", rank=1),
     5: dict(name="RadiantStar", rank=1),
-    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=20, speed=15.5, hits=23, rank=2,
+    6: dict(name="MacBird", sheet="AirC6MacBird", strength=1.3, ahead=30, speed=15.5, hits=23, rank=2,
             unlock=(60, 0, 0, 0), sold=True),
-    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.45, ahead=26, speed=15.5, hits=12, rank=3,
+    7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.4, ahead=42, speed=15.5, hits=12, rank=3,
             unlock=(100, 0, 0, 0), sold=True),
-    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.4, ahead=28, speed=14, hits=40, rank=3,
-            unlock=(0, 50, 90000, 1500), sold=True),
-    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.5, ahead=32, speed=14.5, hits=13, rank=3,
+    8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.5, ahead=54, speed=14, hits=40, rank=3,
+            unlock=(0, 50, 90000, 1100), sold=True),
+    9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.6, ahead=66, speed=14.5, hits=13, rank=3,
             unlock=(120, 0, 0, 0), sold=True),
-    10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.6, ahead=38, speed=16.5, hits=0.5, rank=4,
+    10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.7, ahead=80, speed=16.5, hits=0.5, rank=4,
              unlock=(150, 0, 0, 0)),
 }
 
-# `share` is the damage a second, as a part of the first ship's at the same level; `hits` as above, pauses included.
+# `share` is the damage a second, as a part of the first ship's at the same level; `ahead` and `hits` as above, pauses
+# included.
 WINGMEN = {
     1: dict(name="GatlingGun", sheet="WingM1Galting", share=0.22, hits=5, rank=1),
-    2: dict(name="AutoGatlingGun", sheet="WingM2AutoGalting", share=0.25, hits=6, rank=1,
+    2: dict(name="AutoGatlingGun", sheet="WingM2AutoGalting", share=0.25, ahead=8, hits=6, rank=1,
             unlock=(0, 8, 8000, 200), sold=True),
-    3: dict(name="Lazer", sheet="WingM3Lazer", share=0.30, hits=4, rank=1, unlock=(50, 0, 0, 0), sold=True),
-    4: dict(name="DoubleGalting", sheet="WingM4DoubleGalting", share=0.28, hits=8, rank=1,
-            unlock=(0, 28, 25000, 500), sold=True),
-    5: dict(name="HomingMissile", sheet="WingM5HomingMissile", share=0.32, hits=2, rank=2,
+    3: dict(name="Lazer", sheet="WingM3Lazer", share=0.28, ahead=18, hits=4, rank=1,
+            unlock=(50, 0, 0, 0), sold=True),
+    4: dict(name="DoubleGalting", sheet="WingM4DoubleGalting", share=0.30, ahead=26, hits=8, rank=1,
+            unlock=(0, 28, 25000, 350), sold=True),
+    5: dict(name="HomingMissile", sheet="WingM5HomingMissile", share=0.32, ahead=40, hits=2, rank=2,
             unlock=(80, 0, 0, 0), sold=True),
-    6: dict(name="Splasher", sheet="WingM6Splasher", share=0.35, hits=4, rank=2,
-            unlock=(0, 56, 70000, 1200), sold=True),
-    7: dict(name="LightningBlade", sheet="WingM7LightningBlade", share=0.45, hits=20, rank=3, unlock=(120, 0, 0, 0)),
+    6: dict(name="Splasher", sheet="WingM6Splasher", share=0.35, ahead=52, hits=4, rank=2,
+            unlock=(0, 56, 70000, 900), sold=True),
+    7: dict(name="LightningBlade", sheet="WingM7LightningBlade", share=0.45, ahead=66, hits=20, rank=3,
+            unlock=(120, 0, 0, 0)),
 }
 
 # A wing fights only while its skill runs, so it may outgun the ship.
 WINGS = {
-    1: dict(name="WingOfJustice", sheet="WingOfJustice1", share=1.2, ahead=25, hits=8, time=5, cooldown=25, rank=1,
-            unlock=(0, 35, 40000, 700), sold=True),
-    2: dict(name="WingOfRedemption", sheet="WingOfRedemption2", share=1.5, ahead=35, hits=2, time=6, cooldown=28,
+    1: dict(name="WingOfJustice", sheet="WingOfJustice1", share=1.2, ahead=45, hits=8, time=5, cooldown=25, rank=1,
+            unlock=(0, 35, 40000, 500), sold=True),
+    2: dict(name="WingOfRedemption", sheet="WingOfRedemption2", share=1.5, ahead=60, hits=2, time=6, cooldown=28,
             rank=1, unlock=(60, 0, 0, 0), sold=True),
-    3: dict(name="WingOfResolution", sheet="WingOfResolution3", share=1.8, ahead=45, hits=50, time=5, cooldown=30,
+    3: dict(name="WingOfResolution", sheet="WingOfResolution3", share=1.8, ahead=80, hits=50, time=5, cooldown=30,
             rank=2, unlock=(100, 0, 0, 0), sold=True),
 }
+
+# By the names of their cards.
+KINDS = {"Aircraft": SHIPS, "Drone": WINGMEN, "Wing": WINGS}
 
 # The skill that each rank brings, by its number.
 SHIP_SKILLS = {
@@ -137,23 +145,59 @@ def wingman(index, craft):
     return dict(**description("drone", index, craft, WINGMAN_SKILLS), using_skill_number=0)
 
 
+def evolution_price(rank):
+    """Cards and gems for reaching a rank; C is 1."""
+    return ((0, 0), (20, 50), (50, 150), (100, 300), (200, 600), (400, 1200))[rank - 1]
+
+
 def ranks():
-    cards = (0, 20, 50, 100, 200, 400)
-    gems = (0, 50, 150, 300, 600, 1200)
-    rows = [dict(index=i + 1, rank=RANKS[i], max_level=(i + 1) * RANK_LEVELS, card_evolve=cards[i], gem_evolve=gems[i])
-            for i in range(6)]
+    rows = []
+    for rank, letters in enumerate(RANKS, 1):
+        cards, gems = evolution_price(rank)
+        rows.append(dict(index=rank, rank=letters, max_level=rank * RANK_LEVELS, card_evolve=cards, gem_evolve=gems))
     # Screens ask for the rank after the current one, also at the last: that step is never affordable.
     return rows + [dict(index=7, rank="SSS", max_level=TOP_UPGRADE, card_evolve=999999, gem_evolve=999999)]
 
 
-def upgrade_costs(factor):
-    return [dict(level=level, gem=0, gold=nice(upgrade_price(level) * factor)) for level in range(1, TOP_UPGRADE + 2)]
+def level_price(kind, level):
+    """Every fifth level of a wing takes energy in place of gold."""
+    if kind == "Wing" and level % 5 == 0:
+        return {"Energy": 5 + level // 2}
+    return {"Gold": nice(upgrade_price(level) * dict(Aircraft=1, Drone=0.4, Wing=0.6)[kind])}
 
 
-def wing_upgrade_costs():
-    """Every fifth level takes the energy that enemies drop, the others gold."""
-    return [dict(level=row["level"], gem=0, gold=0, energy=5 + row["level"] // 2) if row["level"] % 5 == 0
-            else dict(**row, energy=0) for row in upgrade_costs(0.9)]
+def upgrade_costs(kind):
+    for level in range(1, TOP_UPGRADE + 2):
+        price = level_price(kind, level)
+        row = dict(level=level, gem=0, gold=price.get("Gold", 0))
+        yield row | dict(energy=price.get("Energy", 0)) if kind == "Wing" else row
+
+
+class Craft(namedtuple("Craft", "kind index rank level")):
+    """A ship, wingman or wing as a player owns it."""
+
+    @staticmethod
+    def new(kind, index):
+        return Craft(kind, index, KINDS[kind][index]["rank"], 0)
+
+    def __str__(self):
+        return f"{KINDS[self.kind][self.index]['name']} {RANKS[self.rank - 1]} {self.level}"
+
+    def card(self):
+        return f"{self.kind}{self.index}Card"
+
+    def at_cap(self):
+        return self.level >= self.rank * RANK_LEVELS
+
+    def price(self):
+        return level_price(self.kind, self.level + 1)
+
+    def firepower(self):
+        """Damage a second of its main gun when everything hits, without the perks of its rank."""
+        row = KINDS[self.kind][self.index]
+        if self.kind != "Aircraft":
+            return support_gun(row, self.level)["mainweapon_power"] * row["hits"]
+        return row["strength"] * damage_per_second(ahead_of(self.level, row["ahead"]))
 
 
 def sheets():
@@ -167,7 +211,7 @@ def sheets():
         Aircrafts=[aircraft(*item) for item in SHIPS.items()],
         Wingmans=[wingman(*item) for item in WINGMEN.items()],
         Wings=[wing(*item) for item in WINGS.items()],
-        AirCUpgradeCosts=upgrade_costs(1),
-        WingMUpgradeCosts=upgrade_costs(0.6),
-        WingUpgradeCosts=wing_upgrade_costs(),
+        AirCUpgradeCosts=list(upgrade_costs("Aircraft")),
+        WingMUpgradeCosts=list(upgrade_costs("Drone")),
+        WingUpgradeCosts=list(upgrade_costs("Wing")),
     )

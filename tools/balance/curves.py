@@ -10,11 +10,10 @@ TOP_UPGRADE = 6 * RANK_LEVELS  # the 30 levels above it are reached by power-ups
 
 # How our guns are built. Change these together with the guns.
 VOLLEYS_PER_SECOND = 12  # a ship's main gun
-FIRST_ENEMY_HIT_POINTS = 100  # the smallest enemy of world 1
-BOSS = 220  # a boss's hit points, in small enemies
+FIRST_ENEMY_HIT_POINTS = 100  # the smallest enemy, as its template has it
 
 START_GOLD = 1000
-SHARE_FOR_SHIP = 0.55  # of all gold; the rest goes into wingmen, wings and boxes
+HARDNESS = {"Normal": 1, "Hard": 2, "Hell": 4}  # the game's factors on all hit points
 
 
 def nice(value):
@@ -23,9 +22,14 @@ def nice(value):
     return int(value / step + 0.5) * step
 
 
+def world_of(level):
+    return (level - 1) // LEVELS_PER_WORLD + 1
+
+
 def power(level):
-    """Damage of one main-gun bullet: +10 % for the first upgrade, +1.5 % for the last."""
-    return 11 + 1.1 * level + level * level / 136
+    """Damage of one main-gun bullet: +10 % for the first upgrade, and 2 to 3 % from the fortieth on. The second
+    factor sets in beyond the levels of Normal, so that the strongest craft can earn every star on Hell."""
+    return (11 + 1.1 * level + level * level / 136) * (1 + (level / 150) ** 5)
 
 
 def barrels(level):
@@ -40,34 +44,28 @@ def upgrade_price(level):
 
 def gold_of_level(level):
     """What the enemies of a campaign level drop in all."""
-    return 250 + 6 * (level - 1)
+    return 250 + 10 * (level - 1)
+
+
+def gold_of_extra_level(level):
+    return round(1.5 * gold_of_level(level))
 
 
 def first_clear_gold(level):
     boss = 3 if level % LEVELS_PER_WORLD == 0 else 1
-    return nice(boss * (400 + 12 * level))
-
-
-def expected_ship_level(level):
-    """Upgrades of a player who wins every level once, replays every second one and spends as he earns."""
-    gold, ship = START_GOLD * SHARE_FOR_SHIP, 0
-    for played in range(1, level):
-        gold += SHARE_FOR_SHIP * (1.5 * gold_of_level(played) + first_clear_gold(played))
-        while gold >= upgrade_price(ship + 1):
-            ship += 1
-            gold -= upgrade_price(ship)
-    return ship
+    return nice(boss * (300 + 18 * level))
 
 
 def damage_per_second(ship_level):
     return power(ship_level) * barrels(ship_level) * VOLLEYS_PER_SECOND
 
 
-def toughness(world):
-    """Enemies' hit points against those of world 1."""
-    return world**0.84
+def firepower(level):
+    """The damage a second, of ship and wingmen together, that a campaign level on Normal is made for. It is a smooth
+    curve through what the usual player has by then; generate.py fails when the two drift apart."""
+    return 450 + 113 * level + 0.95 * level * level
 
 
-def enemy_hit_points(world):
-    """The smallest enemy of a world. Follows the guns that a player has by then; worlds.md shows how closely."""
-    return nice(FIRST_ENEMY_HIT_POINTS * toughness(world))
+def enemy_hit_points(level):
+    """Of the smallest enemy. It withstands that firepower for a quarter of a second, in the first worlds for less."""
+    return firepower(level) * min(0.25, 0.11 * level**0.27)

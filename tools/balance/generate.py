@@ -6,10 +6,11 @@ import sys
 from pathlib import Path
 
 import craft
-import curves
 import levels
 import rewards
 import texts
+import worlds
+from player import usual_player
 
 TABLES = Path(__file__).resolve().parents[2] / "content" / "tables"
 
@@ -37,27 +38,13 @@ def data_set():
     return "{\n" + ",\n".join(arrays) + "\n}\n"
 
 
-def worlds():
-    """The plan of the campaign, for whoever builds its enemies."""
-    lines = [
-        "| World | Ship level | Damage a second | Smallest enemy | Seconds to kill it | Boss | Gold a level | Upgrade |",
-        "|---|---|---|---|---|---|---|---|",
-    ]
-    for world in range(1, curves.WORLDS + 1):
-        level = (world - 1) * curves.LEVELS_PER_WORLD + 4
-        ship = curves.expected_ship_level(level)
-        damage, enemy = curves.damage_per_second(ship), curves.enemy_hit_points(world)
-        cells = (world, ship, round(damage), enemy, f"{enemy / damage:.2f}", curves.BOSS * enemy,
-                 curves.gold_of_level(level), curves.upgrade_price(ship + 1))
-        lines.append("| " + " | ".join(map(str, cells)) + " |")
-    return "\n".join(lines) + "\n"
-
-
 def main():
+    player = usual_player()
+    worlds.check(player)
     files = {TABLES / f"{name}.txt": texts.text(name) for name in texts.TABLES}
     files[TABLES / "SerializableSet.json"] = data_set()
-    files[TABLES.parent / "levels" / "balance.json"] = levels.text()
-    files[Path(__file__).with_name("worlds.md")] = worlds()
+    files[TABLES.parent / "levels" / "balance.json"] = levels.text(player)
+    files[Path(__file__).with_name("worlds.md")] = worlds.text(player)
     stale = [path for path, text in files.items() if not path.exists() or path.read_bytes() != text.encode()]
     if "--check" in sys.argv:
         sys.exit(f"Run tools/balance/generate.py; out of date: {', '.join(p.name for p in stale)}" if stale else 0)

@@ -1,46 +1,62 @@
-"""For each campaign and extra level: its enemies' hit points, bullet speed and gold, and the ship that it is made for."""
+"""For each campaign and extra level: its enemies' hit points, bullet speed and gold, and the craft it is made for."""
 
 import json
 
-from craft import SHIPS, ahead_of
-from curves import CAMPAIGN_LEVELS, LEVELS_PER_WORLD, RANK_LEVELS
-from curves import damage_per_second, expected_ship_level, gold_of_level, toughness
+from craft import Craft
+from curves import CAMPAIGN_LEVELS, FIRST_ENEMY_HIT_POINTS, LEVELS_PER_WORLD, RANK_LEVELS
+from curves import damage_per_second, enemy_hit_points, firepower, gold_of_extra_level, gold_of_level, world_of
+from player import loadout_firepower
 from rewards import extra_levels
 
-EXTRA_GOLD = 1.5  # an extra level's drops, against those of the level that it hangs on
-# The exponent with which an extra level's hit points follow its ship. At 1, not even a fully upgraded ship could shoot
-# every enemy on Hell.
+# The exponent with which an extra level's hit points follow a ship that is stronger than the usual one. At 1, not even
+# a fully upgraded ship could shoot every enemy on Hell.
 EXTRA_FOLLOWS = 0.5
 LAST_SHOT_PACE = 1.3  # the speed of enemy bullets in the last level, against the first
 
-
-def endure(level):
-    """Rises from level to level, and meets the world's figure in its fourth."""
-    return toughness((level + 3) / LEVELS_PER_WORLD)
+# Each boss's template lasts about 70 s against the first ship alone at this level; tests/game/bosses/fights_test.cpp
+# has the same list.
+BOSS_TEMPLATE_SHIP = (5, 11, 15, 19, 22, 25, 28, 30, 33, 35, 38, 40, 42, 45, 47)
+BOSS_RESERVE = 1.1  # for the power-ups and skills that a player brings to a boss
 
 
 def shot_pace(level):
     return round(1 + (LAST_SHOT_PACE - 1) * (level - 1) / (CAMPAIGN_LEVELS - 1), 2)
 
 
-def campaign_level(level):
-    upgrades = expected_ship_level(level)
-    rank = max(upgrades - 1, 0) // RANK_LEVELS + 1
-    return dict(endure=round(endure(level), 2), shotPace=shot_pace(level), gold=gold_of_level(level),
-                ship=1, rank=rank, shipLevel=upgrades)
+def boss_endure(level):
+    return BOSS_RESERVE * firepower(level) / damage_per_second(BOSS_TEMPLATE_SHIP[world_of(level) - 1])
 
 
-def extra_level(level, aircraft_index, rank):
-    """Made for the weakest ship that may enter, or for one as far upgraded as is usual by then."""
-    ship, usual = SHIPS[aircraft_index], expected_ship_level(level)
-    least = (rank - 1) * RANK_LEVELS if rank > ship["rank"] else 0
-    upgrades = min(max(least, usual - ship["ahead"]), rank * RANK_LEVELS)
-    stronger = ship["strength"] * damage_per_second(ahead_of(upgrades, ship["ahead"])) / damage_per_second(usual)
-    return dict(endure=round(endure(level) * stronger**EXTRA_FOLLOWS, 2), shotPace=shot_pace(level),
-                gold=round(EXTRA_GOLD * gold_of_level(level)), ship=aircraft_index, rank=rank, shipLevel=upgrades)
+def row(level, loadout, gold, toughness=1):
+    def described(craft):
+        return dict(type=craft.index, rank=craft.rank, level=craft.level)
+
+    return dict(endure=round(toughness * enemy_hit_points(level) / FIRST_ENEMY_HIT_POINTS, 2),
+                shotPace=shot_pace(level), gold=gold, ship=described(loadout.ship),
+                wingmen=[described(wingman) for wingman in loadout.wingmen])
 
 
-def text():
-    rows = {f"Level{level}": campaign_level(level) for level in range(1, CAMPAIGN_LEVELS + 1)}
-    rows |= {f"Level{row['level']}Ex": extra_level(**row) for row in extra_levels()}
-    return "{\n" + ",\n".join(f'  "{name}": {json.dumps(row)}' for name, row in rows.items()) + "\n}\n"
+def campaign_level(player, level):
+    boss = dict(bossEndure=round(boss_endure(level), 2)) if level % LEVELS_PER_WORLD == 0 else {}
+    return row(level, player.loadouts["Normal", level], gold_of_level(level)) | boss
+
+
+def ship_for_extra_level(player, usual, index, rank):
+    """As strong as the usual ship, but no further upgraded than the player leaves it, or than its rank suggests."""
+    left = player.hangar["Aircraft"].get(index)
+    least, most = (0, left.level) if left and left.rank >= rank else ((rank - 1) * RANK_LEVELS, rank * RANK_LEVELS)
+    ships = [Craft("Aircraft", index, rank, level) for level in range(least, min(most, rank * RANK_LEVELS) + 1)]
+    return next((ship for ship in ships if ship.firepower() >= usual.firepower()), ships[-1])
+
+
+def extra_level(player, level, aircraft_index, rank):
+    usual = player.loadouts["Normal", level]
+    loadout = usual._replace(ship=ship_for_extra_level(player, usual.ship, aircraft_index, rank))
+    stronger = loadout_firepower(loadout) / loadout_firepower(usual)
+    return row(level, loadout, gold_of_extra_level(level), min(stronger, stronger**EXTRA_FOLLOWS))
+
+
+def text(player):
+    rows = {f"Level{level}": campaign_level(player, level) for level in range(1, CAMPAIGN_LEVELS + 1)}
+    rows |= {f"Level{each['level']}Ex": extra_level(player, **each) for each in extra_levels()}
+    return "{\n" + ",\n".join(f'  "{name}": {json.dumps(each)}' for name, each in rows.items()) + "\n}\n"

@@ -1,9 +1,23 @@
 """What the game gives away: for levels, stars, days, boxes and events. A gift is a name and an amount."""
 
-from curves import CAMPAIGN_LEVELS, LEVELS_PER_WORLD, WORLDS, enemy_hit_points, first_clear_gold, nice
+from curves import CAMPAIGN_LEVELS, FIRST_ENEMY_HIT_POINTS, LEVELS_PER_WORLD, WORLDS, enemy_hit_points, first_clear_gold
+from curves import nice, world_of
 
-DIFFICULTIES = {"Normal": 1, "Hard": 2, "Hell": 3}
-SHIP_CARDS = [f"Aircraft{ship}Card" for ship in (1, 2, 3, 6, 7, 8, 9, 10)]
+CHEST_WORTH = {"Normal": 1, "Hard": 2, "Hell": 3}
+
+# The cards that each world's boss gives: the ship's number and how many. They add up to rank B of the first three
+# ships, unlock the sixth and the seventh, take the eighth to rank S, and with the last boss unlock the ninth.
+BOSS_CARDS = (
+    (1, 20), (2, 10), (2, 10), (3, 20), (6, 30), (6, 30), (7, 30), (7, 35), (7, 35), (8, 25), (8, 25), (8, 25), (8, 25),
+    (9, 60), (9, 60),
+)
+# The cards in each world's first star chest on Normal. They unlock the third and the fifth wingman, and evolve the
+# wingmen and the wing before these reach their caps.
+CHEST_CARDS = (
+    ("Drone3Card", 15), ("Drone3Card", 15), ("Drone3Card", 20), ("Drone3Card", 20), ("Drone4Card", 20),
+    ("Drone5Card", 25), ("Drone5Card", 25), ("Drone5Card", 30), ("Wing1Card", 20), ("Drone5Card", 25),
+    ("Drone5Card", 25), ("Drone6Card", 25), ("Drone6Card", 25), ("Wing1Card", 25), ("Wing1Card", 25),
+)
 
 
 def columns(gifts):
@@ -12,39 +26,48 @@ def columns(gifts):
             for part, value in zip(("Type", "Value"), gift)}
 
 
-def ship_cards(world):
-    """Cards of the ships that a player of this world is collecting."""
-    return SHIP_CARDS[min(world // 2, 7)]
+def first_clear_gifts(level):
+    world, gold = world_of(level), first_clear_gold(level)
+    if level % LEVELS_PER_WORLD == 0:
+        ship, cards = BOSS_CARDS[world - 1]
+        return [("Gold", gold), ("Gem", 50 + 10 * world), (f"Aircraft{ship}Card", cards)]
+    return [("Gold", gold), ("Gem", 12 + world), (("Life", "PowerUp", "ActiveSkill")[level % 3], 1)]
+
+
+def extra_clear_gifts(level):
+    world = world_of(level)
+    return [("Gold", 2 * first_clear_gold(level)), ("Gem", 20 + 2 * world), ("AircraftGeneralCard", 5 + world // 2)]
 
 
 def level_clear(level):
-    """Three gifts for the level, three for its extra level. A world's boss gives gems and cards."""
-    world = (level - 1) // LEVELS_PER_WORLD + 1
-    gold = first_clear_gold(level)
-    item = ("Life", "PowerUp", "ActiveSkill")[level % 3]
-    if level % LEVELS_PER_WORLD == 0:
-        gifts = [("Gold", gold), ("Gem", 30 + 5 * world), (ship_cards(world), 5 + world)]
+    return dict(level=level, **columns(first_clear_gifts(level) + extra_clear_gifts(level)))
+
+
+def star_chest_gifts(difficulty, world):
+    """For 7, 14 and 21 stars, and for 6 on the extra levels. Winning every level opens the first, so it holds what a
+    player can't do without."""
+    worth, gold = CHEST_WORTH[difficulty], 500 + 250 * world
+    if difficulty == "Normal":
+        ship = "AircraftGeneralCard"
+        first = [("Energy", 10 + 2 * world) if world >= 5 else ("PowerUp", 2), CHEST_CARDS[world - 1]]
     else:
-        gifts = [("Gold", gold), ("Gem", 5 + world), (item, 1)]
-    extra = [("Gold", 2 * gold), ("Gem", 20 + 2 * world), ("AircraftGeneralCard", 5 + world // 2)]
-    return dict(level=level, **columns(gifts + extra))
+        ship = "Aircraft10Card"
+        first = [(ship, 5 * worth), (("Drone7Card", "Wing3Card")[world % 2], 10 * worth)]
+    return {
+        "1": [("Gold", nice(gold * worth)), *first],
+        "2": [("Gold", nice(2 * gold * worth)), ("Gem", (15 + world) * worth),
+              ("DroneGeneralCard", 5) if worth == 1 else ("Energy", 15 * worth)],
+        "3": [("Gold", nice(4 * gold * worth)), ("Gem", (30 + 2 * world) * worth), (ship, 4 * worth + world)],
+        "Extra": [("Energy", (5 + world) * worth), ("Gem", (20 + world) * worth),
+                  ("WingGeneralCard", 4 * worth + world // 2)],
+    }
 
 
 def star_chests():
-    """7, 14 and 21 stars, and 6 on the extra levels, in every world of every difficulty."""
-    for difficulty, worth in DIFFICULTIES.items():
+    for difficulty in CHEST_WORTH:
         for world in range(1, WORLDS + 1):
-            gold = 500 + 250 * world
-            chests = {
-                "1": [("Gold", nice(gold * worth)), ("PowerUp", worth)],
-                "2": [("Gold", nice(2 * gold * worth)), ("Gem", (15 + world) * worth), ("Life", worth)],
-                "3": [("Gold", nice(4 * gold * worth)), ("Gem", (30 + 2 * world) * worth),
-                      (ship_cards(world + worth), 4 * worth + world)],
-                "Extra": [("Energy", (5 + world) * worth), ("Gem", (20 + world) * worth),
-                          ("DroneGeneralCard", 4 * worth + world // 2)],
-            }
-            for chest, gifts in chests.items():
-                yield dict(level=f"{difficulty}_World{world}_{chest}", **columns((gifts + [("", 0)])[:3]))
+            for chest, gifts in star_chest_gifts(difficulty, world).items():
+                yield dict(level=f"{difficulty}_World{world}_{chest}", **columns(gifts))
 
 
 # The third and the seventh level of each world have an extra level, for one ship at a rank (C is 1).
@@ -70,11 +93,16 @@ DAILY_LOGIN_30 = (
 )
 
 
+def login_gift(place):
+    name, amount = DAILY_LOGIN_30[place].lstrip("*").split()
+    return name, int(amount)
+
+
 def login_days():
     """A star marks the days worth waiting for."""
-    for day, gift in enumerate(DAILY_LOGIN_30, 1):
-        name, amount = gift.lstrip("*").split()
-        yield dict(index=day, name=name, amount=int(amount), valuable=int(gift.startswith("*")))
+    for place, gift in enumerate(DAILY_LOGIN_30):
+        name, amount = login_gift(place)
+        yield dict(index=place + 1, name=name, amount=amount, valuable=int(gift.startswith("*")))
 
 
 def video_gifts():
@@ -116,6 +144,13 @@ CARD_BOXES = (
 )
 
 
+def mean_cards_of(box):
+    """What a box such as "BoxCard2" gives on average."""
+    for kind, index, _, *boxes in CARD_BOXES:
+        chance, cards = boxes[int(box[-1]) - 1]
+        yield f"{'Aircraft' if 'Aircraft' in kind else 'Drone'}{index or 'General'}Card", cards * chance / 100
+
+
 def card_boxes():
     """The sheet holds running totals, which must end at 100 for every box."""
     totals = [0] * 4
@@ -135,7 +170,7 @@ LUCKY_GOLD = (
     (2.5, "*Aircraft6Card 6"), (1.5, "*Gold 100000"),
 )
 LUCKY_GEM = (
-    (16, "Gold 20000"), (12, "AircraftGeneralCard 10"), (12, "DroneGeneralCard 10"), (10, "Energy 20"),
+    (16, "Gold 6000"), (12, "AircraftGeneralCard 10"), (12, "DroneGeneralCard 10"), (10, "Energy 20"),
     (10, "Drone5Card 10"), (9, "Aircraft3Card 10"), (8, "WingGeneralCard 10"), (7, "*Aircraft6Card 10"),
     (6, "*Aircraft7Card 10"), (4, "*Aircraft9Card 10"), (3, "*Drone7Card 10"), (2, "*Aircraft10Card 10"),
     (1, "*Gem 500"),
@@ -182,7 +217,7 @@ def event_ladder():
 def item_guns():
     """Missiles kill a small enemy each, the cutter two in depth; the bomb spares only elites and bosses."""
     for world in range(WORLDS + 1):
-        small = 3 * enemy_hit_points(1) if world == 0 else enemy_hit_points(world)
+        small = nice(enemy_hit_points(world * LEVELS_PER_WORLD - 3)) if world else 3 * FIRST_ENEMY_HIT_POINTS
         yield dict(NAME_ID=f"DamageItemWorld{world}", TimeCoolDown=20.0, HomingMissle=small,
                    LazerBeam=nice(small * 0.4), WaveCutter=2 * small, SuperBomb=6 * small)
 

@@ -60,17 +60,20 @@ def daily_quests():
     yield "RateGame", "RateGame", 12, 1
 
 
+def quest_chests(world):
+    """For 1, 2, 3 and 5 quests."""
+    gold = nice(400 + 120 * world)
+    return {
+        1: [("Gold", gold), ("PowerUp", 1)],
+        2: [("Gold", 2 * gold), ("EMP", 1)],
+        3: [("Gem", 10 + world), ("Life", 2)],
+        5: [("Gem", 20 + 2 * world), ("Gold", 4 * gold), (f"BoxCard{1 + (world - 1) // 4}", -1)],
+    }
+
+
 def quest_gifts():
-    """Chests for 1, 2, 3 and 5 quests."""
     for world in range(1, WORLDS + 1):
-        gold = nice(400 + 120 * world)
-        chests = {
-            1: [("Gold", gold), ("PowerUp", 1)],
-            2: [("Gold", 2 * gold), ("EMP", 1)],
-            3: [("Gem", 10 + world), ("Life", 2)],
-            5: [("Gem", 20 + 2 * world), ("Gold", 4 * gold), (f"BoxCard{1 + (world - 1) // 4}", -1)],
-        }
-        for chest, gifts in chests.items():
+        for chest, gifts in quest_chests(world).items():
             yield (f"Level{chest}World{world}", *zip(*gifts))
 
 

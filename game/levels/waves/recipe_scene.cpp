@@ -75,7 +75,7 @@ Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
 // action "ChangeSpeed" also gets its speed here.
 Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
-  float endure = (group.isBoss ? 1 : level.endure * level.balance.endure) * group.endure;
+  float endure = (group.isBoss ? level.balance.bossEndure : level.endure * level.balance.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
   Object drops = Drops(group, group.isBoss ? 1 : GoldFactor(level), carries);
   if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});

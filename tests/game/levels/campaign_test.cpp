@@ -115,15 +115,10 @@ class LevelSurvey {
 // The best ship that may enter and the best wingmen, all fully evolved and upgraded.
 void TakeStrongestCraftFor(const std::string& level) {
   constexpr int kTopRank = 6, kTopLevel = 180;
-  constexpr auto left = WingmanTypeEnum::Splasher, right = WingmanTypeEnum::LightningBlade;
-  int ship = level.ends_with("Ex") ? LevelBalance::Of(level).ship : int(AircraftTypeEnum::ThunderBolt);
-  Dodger::TakeShip({.ship = ship, .rank = kTopRank, .shipLevel = kTopLevel});
-  CacheGame::SetWingManLeftUserSelected(int(left));
-  CacheGame::SetWingManRightUserSelected(int(right));
-  for (WingmanTypeEnum wingman : {left, right}) {
-    CacheGame::SetWingmanRank(wingman, kTopRank);
-    CacheGame::SetWingmanLevel(wingman, kTopLevel);
-  }
+  auto top = [](auto type) { return LevelBalance::Craft{int(type), kTopRank, kTopLevel}; };
+  Dodger::TakeShip(
+      {.ship = level.ends_with("Ex") ? top(LevelBalance::Of(level).ship.type) : top(AircraftTypeEnum::ThunderBolt),
+       .wingmen = {top(WingmanTypeEnum::Splasher), top(WingmanTypeEnum::LightningBlade)}});
 }
 
 class World : public Play, public testing::WithParamInterface<int> {
