@@ -203,7 +203,7 @@ TEST_F(PopupsTest, FirstVictoriesShowAndBringTheirGifts) {
     Kind kind;
     const char* gold;
     bool received;
-  } cases[] = {{3, Kind::Normal, "440", false}, {2, Kind::Normal, "420", true}, {2, Kind::Extra, "840", false}};
+  } cases[] = {{3, Kind::Normal, "350", false}, {2, Kind::Normal, "340", true}, {2, Kind::Extra, "680", false}};
   CacheGame::SetMaxLevel(CacheGame::GetDifficultCampaign(), 3);
   for (auto& each : cases) {
     CacheGame::SetCurrentLevel(each.level);

@@ -1,0 +1,17 @@
+#pragma once
+#include <cmath>
+
+class Phone;
+
+// One go at a level.
+struct Flight {
+  bool won = false;
+  int livesLost = 0;
+  double bossSeconds = 0;  // from the boss's entrance to the end
+
+  // Flies the level that has just opened as the dodging player, until it is won or the last life is lost, or until the
+  // boss has withstood so many seconds. Skills are used against crowds, or saved for the boss where one is coming.
+  static Flight Fly(Phone& phone, double patienceWithBoss = INFINITY);
+
+  static bool IsBossThere();
+};
