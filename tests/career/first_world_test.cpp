@@ -12,7 +12,12 @@ class CareerTest : public Play {
 };
 
 TEST_F(CareerTest, ANewPlayerWinsTheFirstWorldAndEarnsThePredictedShip) {
-  WorldRecord record = Career(engine, 1).PlayWorld(1);
+  Career career(engine, 1);
+  career.onFlight = [](const std::string& level, const Flight& flight) {
+    EXPECT_TRUE(!flight.won || (flight.seconds > 45 && flight.seconds < 150)) << level << ": " << flight.seconds << " s";
+  };
+  WorldRecord record = career.PlayWorld(1);
+  EXPECT_LE(record.livesLost, 5);
   for (const std::string& fault : record.Faults()) ADD_FAILURE() << fault;
   EXPECT_GE(record.extrasWon, 1);
   EXPECT_NEAR(CraftEntry(AircraftTypeEnum::BataFD).level(), LevelBalance::Of("Level8").ship.level, 4);

@@ -50,11 +50,12 @@ Flight Flight::Fly(Phone& phone, double patienceWithBoss) {
   phone.WaitFor("the ship", [&] { return !player.Aircraft()->aircraftIsStopMove; });
   Dodger dodger(phone.hand(), player);
   Flight flight;
-  for (double start = Time::Real(); !level.gameFinished && flight.bossSeconds < patienceWithBoss;) {
+  while (!level.gameFinished && flight.bossSeconds < patienceWithBoss) {
+    if (flight.seconds > kLongestFlight) throw std::runtime_error(Scenes::ActiveName() + " doesn't end");
     double before = Time::Real();
-    if (before > start + kLongestFlight) throw std::runtime_error(Scenes::ActiveName() + " doesn't end");
     if (IsTimeForSkill()) UseSkill(phone.hand());
     flight.livesLost += std::max(dodger.Play(kGlance), 0);
+    flight.seconds += Time::Real() - before;
     if (flight.bossSeconds > 0 || IsBossThere()) flight.bossSeconds += Time::Real() - before;
   }
   flight.won = level.outcome() == GameStateType::Victory;

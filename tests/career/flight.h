@@ -7,6 +7,7 @@ class Phone;
 struct Flight {
   bool won = false;
   int livesLost = 0;
+  double seconds = 0;
   double bossSeconds = 0;  // from the boss's entrance to the end
 
   // Flies the level that has just opened as the dodging player, until it is won or the last life is lost, or until the

@@ -161,27 +161,6 @@ TEST_F(Levels, TurnCirclesAboutTheirHubs) {
   }
 }
 
-TEST_F(Levels, OfTheFirstWorldAreWonByABeginner) {
-  Log::SetOutput(false);  // the boss logs every hit
-  int livesLost = 0;
-  for (const std::string& level : Campaign::LevelsOf(1)) {
-    SCOPED_TRACE(level);
-    Dodger::TakeShip(LevelBalance::Of(level));
-    Open(level);
-    double start = Time::Now();
-    hand.Wait(3.5);
-    Player().ChangeNumberLife(9);
-    outcomes.clear();
-    for (Dodger player(hand, Player()); outcomes.empty() && Time::Now() - start < 200;) livesLost += player.Play(1);
-    EXPECT_TRUE(!outcomes.empty() && outcomes.back() == GameStateType::Victory);
-    EXPECT_GT(Time::Now() - start, 60);
-    EXPECT_LT(Time::Now() - start, 150);
-    EXPECT_GT(MainScene::Instance()->numEnemyKilled * 2, MainScene::Instance()->totalEnemyCanDie);
-  }
-  EXPECT_LE(livesLost, 6) << "in nine levels, of three lives each";
-  Log::SetOutput(true);
-}
-
 // Adds up what the enemies of a level drop on average, as its scene has them.
 TEST_F(Levels, DropTheGoldOfTheirBalance) {
   for (const char* level : {"Level1", "Level47", "Level104"}) {

@@ -74,7 +74,8 @@ WINGMAN_SKILLS = {
 }
 WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7, 1, 26, 27, 30)}
 
-SKILL_STRENGTH = 3  # an active skill's damage relative to the main gun's, while it runs
+SKILL_STRENGTH = 2  # an active skill's damage relative to the main gun's, while it runs
+USUAL_LEVEL_OF_RANK = (12, 25, 38, 52, 95, 150)  # players evolve long before they reach a cap
 SECOND_GUN = 1.5  # a bullet of the second gun (from rank S) relative to one of the main gun
 
 
@@ -104,9 +105,9 @@ def support_gun(craft, level):
 
 
 def skill_power(ship, rank):
-    """Set by rank alone, so measured at the middle of the levels that the rank opens."""
-    middle = (rank - 0.5) * RANK_LEVELS
-    return max(1, nice(SKILL_STRENGTH * ship["strength"] * damage_per_second(middle) / ship["hits"]))
+    """Set by rank alone, so measured at the level that is usual for the rank."""
+    reached = ahead_of(USUAL_LEVEL_OF_RANK[rank - 1], ship["ahead"])
+    return max(1, nice(SKILL_STRENGTH * ship["strength"] * damage_per_second(reached) / ship["hits"]))
 
 
 def by_rank(prefix, values):

@@ -13,11 +13,11 @@ from curves import CAMPAIGN_LEVELS, HARDNESS, LEVELS_PER_WORLD, START_GOLD, WORL
 from curves import gold_of_level, world_of
 
 # Measured with tools/career.
-PICKED_UP = 0.55  # of the gold that a level's enemies carry
+PICKED_UP = 0.6  # of the gold that a level's enemies carry
 GEMS_A_FLIGHT = 1
 REPLAYS = 2  # in a world
 COUNTED_A_FLIGHT = dict(KillEnemy=130, CollectItem=3, UseTimeSphere=2)  # for achievements
-STAR_CHESTS = {"1": 1, "2": 0.6, "3": 0, "Extra": 0}  # the share of worlds in which each is opened
+STAR_CHESTS = {"1": 1, "2": 0.4, "3": 0, "Extra": 0}  # the share of worlds in which each is opened
 QUEST_CHESTS = {1: 1, 2: 1, 3: 0.8, 5: 0.05}  # the same, of days
 VIDEO_GIFT = (("Gold", 300), ("Gem", 3))  # on average; its odds are in game/state/video_gift.cpp
 
