@@ -54,7 +54,8 @@ Options ReadOptions(int count, char** words) {
 }
 
 void PrintFlight(const std::string& level, const Flight& flight) {
-  std::printf("       %-11s%-4s after %3.0f s, lives lost: %d\n", level.c_str(), flight.won ? "won" : "LOST", flight.seconds, flight.livesLost);
+  std::printf("       %-11s%-4s after %3.0f s, lives lost: %d\n", level.c_str(), flight.won ? "won" : "LOST",
+              flight.seconds, flight.livesLost);
 }
 
 std::vector<WorldRecord> PlayCareer(const Options& options) {

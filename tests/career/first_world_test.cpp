@@ -14,7 +14,8 @@ class CareerTest : public Play {
 TEST_F(CareerTest, ANewPlayerWinsTheFirstWorldAndEarnsThePredictedShip) {
   Career career(engine, 1);
   career.onFlight = [](const std::string& level, const Flight& flight) {
-    EXPECT_TRUE(!flight.won || (flight.seconds > 45 && flight.seconds < 150)) << level << ": " << flight.seconds << " s";
+    EXPECT_TRUE(!flight.won || (flight.seconds > 45 && flight.seconds < 150))
+        << level << ": " << flight.seconds << " s";
   };
   WorldRecord record = career.PlayWorld(1);
   EXPECT_LE(record.livesLost, 5);

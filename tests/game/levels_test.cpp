@@ -1,4 +1,3 @@
-#include "engine/device/log.h"
 #include "engine/draw/sprite.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -17,9 +16,7 @@
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
-#include "tests/dodger.h"
 #include "tests/play.h"
-#include "tools/campaign.h"
 
 namespace {
 
