@@ -11,6 +11,7 @@ class AdService : public Behaviour {
   // The first call makes it; it lasts for the whole run.
   static Ref<AdService> Instance();
 
+  // A real service is set up here to report rewards to this client, not to a server.
   virtual void Initialize(const std::string& applicationKey) = 0;
   virtual void SetPaused(bool paused) = 0;
   // The ad networks of this device as "name;1;id;name;0;id", where 1 marks one that has an ad; none without mediation.

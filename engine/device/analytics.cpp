@@ -29,6 +29,10 @@ void Analytics::SetUserProperty(const std::string& name, const std::string& valu
   Device::Note("property " + name + ' ' + value);
 }
 
+void SocialAppEvents::LogPurchase(float amount, const std::string& currency, const Analytics::Parameters& parameters) {
+  Device::Note("social purchase " + Described(std::to_string(amount) + ' ' + currency, parameters));
+}
+
 // Keys and receipts are left out of the notes.
 void Attribution::Initialize(const std::string& appId, const std::string& developerKey) {
   Device::Note("attribution start " + appId);

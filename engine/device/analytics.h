@@ -6,7 +6,7 @@
 
 struct Receipt;
 
-// The services that count what players do. A desktop has neither, and nothing is sent anywhere: each call is only noted
+// The services that count what players do. A desktop has none, and nothing is sent anywhere: each call is only noted
 // for tests (Device::Take), in the form given beside it.
 
 // Events and properties of the player.
@@ -25,6 +25,13 @@ class Analytics {
   static void LogEvent(const std::string& name, const Parameters& parameters = {});
   // property MaxLevel MAX_LEVEL_3
   static void SetUserProperty(const std::string& name, const std::string& value);
+};
+
+// The social network's count of what players do in the game.
+class SocialAppEvents {
+ public:
+  // social purchase 3.493000 USD com.example.game="pack"
+  static void LogPurchase(float amount, const std::string& currency, const Analytics::Parameters& parameters);
 };
 
 // Tells advertisers which installations lead to purchases and ad views. Notes begin with "attribution ".

@@ -74,26 +74,42 @@ void FirebaseLogVexnor::LogGoldIn(int64_t value, Text why, Text where) {
   TormekFirebaseLogger::LogGoldIn(value, why, where);
 }
 
+void FirebaseLogVexnor::LogGoldOut(int64_t value, Text why, Text where) {
+  TormekFirebaseLogger::LogGoldOut(value, why, where);
+}
+
 void FirebaseLogVexnor::LogGemIn(int64_t value, Text why, Text where) {
   TormekFirebaseLogger::LogGemIn(value, why, where);
+}
+
+void FirebaseLogVexnor::LogGemOut(int64_t value, Text why, Text where) {
+  TormekFirebaseLogger::LogGemOut(value, why, where);
+}
+
+void FirebaseLogVexnor::LogCardIn(int64_t value, Text why, Text where, Text typeCard) {
+  TormekFirebaseLogger::LogCardIn(value, why, where, typeCard);
+}
+
+void FirebaseLogVexnor::LogCardOut(int64_t value, Text why, Text where, Text typeCard) {
+  TormekFirebaseLogger::LogCardOut(value, why, where, typeCard);
 }
 
 void FirebaseLogVexnor::LogClickButton(Text nameButton) { LogOtherEvent("ClickBtn_" + nameButton); }
 void FirebaseLogVexnor::LogOtherEvent(Text eventName) { TormekFirebaseLogger::LogEvent(eventName); }
 
 void FirebaseLogVexnor::LogShowIntertitialStatus(Text status) {
-  TormekFirebaseLogger::LogEvent("intertitial_show_event", {{"intertitial_show_status", status}});
+  TormekFirebaseLogger::LogEvent(EVENT_INTERTITIAL_STATUS, {{PARAM_INTERTITIAL_STATUS, status}});
 }
 
 void FirebaseLogVexnor::LogTimeLoadAssetBundle(Text time) {
   TormekFirebaseLogger::LogEvent("TimeLoadAssetBundle", {{"Time", time}});
 }
 
-void FirebaseLogVexnor::RefreshLevelProperties() {
+void FirebaseLogVexnor::LogEvent(Text, const Analytics::Parameters&) {
   int32_t current = CacheGame::GetCurrentLevel(), highest = CacheGame::GetMaxLevel3Difficult();
-  TormekFirebaseLogger::SetUserProperty("CurrentLevel", "COMPLETE_LEVEL_" + std::to_string(current));
+  TormekFirebaseLogger::SetUserProperty(PROPERTY_CURRENT_USER_STATUS, "COMPLETE_LEVEL_" + std::to_string(current));
   if (highest > GameContext::TOTAL_LEVEL + 1) return;
-  TormekFirebaseLogger::SetUserProperty("MaxLevel", "MAX_LEVEL_" + std::to_string(highest));
+  TormekFirebaseLogger::SetUserProperty(PROPERTY_MAX_LEVEL_STATUS, "MAX_LEVEL_" + std::to_string(highest));
 }
 
 std::string FirebaseLogVexnor::FormatModePlaying(Text typeDifficult) {

@@ -1,6 +1,7 @@
 #include "game/ads/local_notifications_manager.h"
 
 #include "engine/device/log.h"
+#include "engine/locale/texts.h"
 #include "game/locale/script_localization.h"
 #include "game/state/saved_value.h"
 
@@ -8,19 +9,33 @@ COMPONENT(LocalNotificationsManager)
 
 namespace {
 
-using Terms = ScriptLocalization;
-
 constexpr struct {
   int32_t hours;
   const char* key;  // of the saved number of the next text, 1 to 3
-  std::string (*texts[3])();
+  std::string (*text)(int32_t index);
 } kReminders[] = {
-    {24, "Notifi_User_1_Day_Offline", {Terms::MESS_1DAY_1, Terms::MESS_1DAY_2, Terms::MESS_1DAY_3}},
-    {72, "Notifi_User_3_Day_Offline", {Terms::MESS_3DAY_1, Terms::MESS_3DAY_2, Terms::MESS_3DAY_3}},
-    {168, "Notifi_User_7_Day_Offline", {Terms::MESS_7DAY_1, Terms::MESS_7DAY_2, Terms::MESS_7DAY_3}},
+    {24, "Notifi_User_1_Day_Offline", LocalNotificationsManager::GetMess1Day},
+    {72, "Notifi_User_3_Day_Offline", LocalNotificationsManager::GetMess3Day},
+    {168, "Notifi_User_7_Day_Offline", LocalNotificationsManager::GetMess7Day},
 };
 
+std::string ReminderText(int32_t index, const char* first, const char* second, const char* third) {
+  return Texts::Get(index == 3 ? third : index == 2 ? second : first);
+}
+
 }  // namespace
+
+std::string LocalNotificationsManager::GetMess1Day(int32_t index) {
+  return ReminderText(index, ScriptTerms::MESS_1DAY_1, ScriptTerms::MESS_1DAY_2, ScriptTerms::MESS_1DAY_3);
+}
+
+std::string LocalNotificationsManager::GetMess3Day(int32_t index) {
+  return ReminderText(index, ScriptTerms::MESS_3DAY_1, ScriptTerms::MESS_3DAY_2, ScriptTerms::MESS_3DAY_3);
+}
+
+std::string LocalNotificationsManager::GetMess7Day(int32_t index) {
+  return ReminderText(index, ScriptTerms::MESS_7DAY_1, ScriptTerms::MESS_7DAY_2, ScriptTerms::MESS_7DAY_3);
+}
 
 void LocalNotificationsManager::OnFirstFrame() {
   Init();
@@ -31,7 +46,7 @@ void LocalNotificationsManager::OnQuit() {
   for (const auto& reminder : kReminders) {
     SavedInt next = SavedInt::Guarded(reminder.key, 1);
     int32_t index = next.Get();
-    ScheduleLocalNotification(reminder.texts[index == 2 || index == 3 ? index - 1 : 0](), reminder.hours);
+    ScheduleLocalNotification(reminder.text(index), reminder.hours);
     next.Set(index >= 3 ? 1 : index + 1);
   }
 }

@@ -17,6 +17,11 @@ class LocalNotificationsManager : public PersistentSingleton<LocalNotificationsM
   void RemoveAllDeliveredNotifications() { Notifications::ClearAllDelivered(); }
   NotificationContent PrepareNotificationContent(const std::string& contentBody) const;
 
+  // The texts of each reminder by their number, 1 to 3. Any other number gives the first.
+  static std::string GetMess1Day(int32_t index);
+  static std::string GetMess3Day(int32_t index);
+  static std::string GetMess7Day(int32_t index);
+
  private:
   std::string categoryId;
 

@@ -22,8 +22,9 @@ std::string AdsInformation::ToString() const {
 
 std::optional<std::string> MediationInfo::GetAdsInformationString() { return AdService::Instance()->Networks(); }
 
-std::vector<AdsInformation> MediationInfo::GetAdsInformation() {
+std::optional<std::vector<AdsInformation>> MediationInfo::GetAdsInformation() {
   std::string list = GetAdsInformationString().value_or("");
+  if (list.empty()) return {};
   std::vector<std::string> fields;
   for (auto field : std::views::split(list, ';')) {
     if (!field.empty()) fields.emplace_back(field.begin(), field.end());
@@ -34,7 +35,7 @@ std::vector<AdsInformation> MediationInfo::GetAdsInformation() {
 }
 
 std::optional<AdsInformation> MediationInfo::GetAvailableAdsInformation() {
-  for (AdsInformation& network : GetAdsInformation()) {
+  for (const AdsInformation& network : GetAdsInformation().value_or(std::vector<AdsInformation>())) {
     if (network.Available) return network;
   }
   return {};

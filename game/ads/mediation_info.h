@@ -20,7 +20,8 @@ struct AdsInformation {
 // The device's ad networks, asked for anew at every call. A desktop has none.
 struct MediationInfo {
   static std::optional<std::string> GetAdsInformationString();
-  static std::vector<AdsInformation> GetAdsInformation();
+  // None if the device gives no list, or an empty one.
+  static std::optional<std::vector<AdsInformation>> GetAdsInformation();
   // The first one that has an ad.
   static std::optional<AdsInformation> GetAvailableAdsInformation();
 };

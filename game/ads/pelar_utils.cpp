@@ -5,6 +5,7 @@
 #include "engine/data/store.h"
 #include "engine/device/analytics.h"
 #include "engine/device/billing.h"
+#include "engine/device/device.h"
 #include "game/frame/game_context.h"
 #include "game/frame/settings.h"
 #include "game/state/cache_game.h"
@@ -33,11 +34,15 @@ std::string PelarUtils::GetCurrencyCode(Text sku) {
 
 // ---- attribution
 
+std::string PelarUtils::packagename() { return Program::Mine().identifier; }
+
 void PelarUtils::TrackAppflyerPurchaseOld(Text sku) {
-  Attribution::TrackEvent("af_purchase", {{"af_revenue", GetLocalizedPriceText(sku)},
-                                          {"af_content_id", sku},
-                                          {"af_currency", GetCurrencyCode(sku)},
-                                          {"af_quantity", "1"}});
+  Guarded("purchase attribution", [&] {
+    Attribution::TrackEvent("af_purchase", {{"af_revenue", GetLocalizedPriceText(sku)},
+                                            {"af_content_id", sku},
+                                            {"af_currency", GetCurrencyCode(sku)},
+                                            {"af_quantity", "1"}});
+  });
 }
 
 void PelarUtils::TrackAppflyerPurchase(Text sku) {
@@ -45,6 +50,10 @@ void PelarUtils::TrackAppflyerPurchase(Text sku) {
   if (!receipt) return;
   Attribution::ValidateReceipt(Settings::Get().storePublicKey, *receipt, GetLocalizedPriceText(sku),
                                GetCurrencyCode(sku));
+}
+
+void PelarUtils::TrackFacebookPurchase(Text sku) {
+  SocialAppEvents::LogPurchase(GetLocalizedPrice(sku), GetCurrencyCode(sku), {{packagename(), sku}});
 }
 
 static void TrackAdEvent(std::string name, const std::string& adType) {

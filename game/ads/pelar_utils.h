@@ -15,10 +15,15 @@ class PelarUtils {
   // "USD" without the store.
   static std::string GetCurrencyCode(Text sku);
 
+  // The game's identifier in the store.
+  static std::string packagename();
+
+  // A failure of the service is only logged, so that the purchase is still reported to the server.
   static void TrackAppflyerPurchaseOld(Text sku);
   // Has the attribution service check the product's latest receipt, if there is one.
   static void TrackAppflyerPurchase(Text sku);
-  // An ad was closed; it paid its reward.
+  static void TrackFacebookPurchase(Text sku);
+  // "Open" is sent when an ad has been closed, "Complete" when it has paid its reward.
   static constexpr const char *ad_type_video = "VIDEO", *ad_type_inter = "FULLSCREEN";
   static void AdsAppsFlyerOpenEventTracking(Text adType);
   static void AdsAppsFlyerCompleteEventTracking(Text adType);

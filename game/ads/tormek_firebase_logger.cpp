@@ -114,12 +114,12 @@ void TormekFirebaseLogger::MaxLevel(int32_t level) {
   Save("MaxLevel", level);
 }
 
-std::string TormekFirebaseLogger::UserID() { return Store::Text(CounterKey("UserID"), "EMPTY"); }
-
 void TormekFirebaseLogger::UserID(Text code) {
   SetUserProperty("UserID", code);
-  Store::SetText(CounterKey("UserID"), code);
+  Save("UserID", code);
 }
 
 int32_t TormekFirebaseLogger::Load(Text counter) { return Store::Int(CounterKey(counter)); }
+std::string TormekFirebaseLogger::LoadString(Text counter) { return Store::Text(CounterKey(counter), "EMPTY"); }
 void TormekFirebaseLogger::Save(Text counter, int32_t value) { Store::SetInt(CounterKey(counter), value); }
+void TormekFirebaseLogger::Save(Text counter, Text value) { Store::SetText(CounterKey(counter), value); }

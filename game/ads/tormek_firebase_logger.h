@@ -44,6 +44,10 @@ struct TormekFirebaseLogger {
   }
   static void LogFlow(Text event, int64_t value, Text why, Text where, Text typeCard = {});
 
+  // The reasons for a level's first-clear rewards. All other reasons are in FirebaseLogVexnor.
+  static constexpr const char *LevelClearRewards_why = "LevelClearRewards",
+                              *LevelClearRewardsExtra_why = "LevelClearRewardsExtra";
+
   // The saved counters. Writing MaxLevel or UserID also sets the user property of that name.
   static int32_t MaxLevel() { return Load("MaxLevel"); }
   static void MaxLevel(int32_t level);
@@ -51,10 +55,12 @@ struct TormekFirebaseLogger {
   static void MaxLevelFailCount(int32_t count) { Save("MaxLevelFailCount", count); }
   static int32_t InAppCount() { return Load("InAppCount"); }
   static void InAppCount(int32_t count) { Save("InAppCount", count); }
-  static std::string UserID();
+  static std::string UserID() { return LoadString("UserID"); }
   static void UserID(Text code);
 
  private:
   static int32_t Load(Text counter);
+  static std::string LoadString(Text counter);
   static void Save(Text counter, int32_t value);
+  static void Save(Text counter, Text value);
 };

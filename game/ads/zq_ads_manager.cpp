@@ -35,28 +35,14 @@ void ZqAdsManager::RegisterInstance() {
 
 void ZqAdsManager::ListenToService() {
   AdService& service = *AdService::Instance();
-  auto report = [this](Event<>& event, const char* type, int32_t status) {
-    event.Add(this, [=, this] { Report(type, status); });
-  };
-  report(service.onVideoOpened, CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_SHOWED);
-  report(service.onVideoStarted, CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_VIDEO_PLAYING);
-  report(service.onVideoRewarded, CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_VIDEO_REWARDED);
-  report(service.onVideoClicked, CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_CLICKED);
-  report(service.onInterstitialShown, CSLogAds::TYPE_INTERTITIAL, CSLogAds::ADS_STATUS_SHOWED);
-  report(service.onInterstitialClicked, CSLogAds::TYPE_INTERTITIAL, CSLogAds::ADS_STATUS_CLICKED);
-
-  service.onVideoRewarded.Add(this, [this] {
-    CallVideoListener(VideoRewardedEvent);
-    PelarUtils::AdsAppsFlyerCompleteEventTracking(PelarUtils::ad_type_video);
-  });
-  service.onVideoClosed.Add(this, [this] {
-    PelarUtils::AdsAppsFlyerOpenEventTracking(PelarUtils::ad_type_video);
-    CallVideoListener(VideoClosedEvent);
-  });
-  service.onInterstitialClosed.Add(this, [this] {
-    ReLoadloadInter();
-    PelarUtils::AdsAppsFlyerOpenEventTracking(PelarUtils::ad_type_inter);
-  });
+  service.onVideoClosed.Add(this, &ZqAdsManager::RewardedVideoAdClosedEvent);
+  service.onVideoOpened.Add(this, &ZqAdsManager::RewardedVideoAdOpenedEvent);
+  service.onVideoStarted.Add(this, &ZqAdsManager::RewardedVideoAdStartedEvent);
+  service.onVideoRewarded.Add(this, &ZqAdsManager::RewardedVideoAdRewardedEvent);
+  service.onVideoClicked.Add(this, &ZqAdsManager::RewardedVideoAdClickedEvent);
+  service.onInterstitialShown.Add(this, &ZqAdsManager::InterstitialAdShowSucceededEvent);
+  service.onInterstitialClicked.Add(this, &ZqAdsManager::InterstitialAdClickedEvent);
+  service.onInterstitialClosed.Add(this, &ZqAdsManager::InterstitialAdClosedEvent);
 }
 
 void ZqAdsManager::OnPause(bool paused) { AdService::Instance()->SetPaused(paused); }
@@ -103,6 +89,16 @@ void ZqAdsManager::ShowInterstitialAds(LocationClickInterstitial locationClick) 
   FirebaseLogVexnor::LogShowIntertitialStatus(FirebaseLogVexnor::INTERTITIAL_IRONSRC);
 }
 
+void ZqAdsManager::InterstitialAdShowSucceededEvent() {
+  Report(CSLogAds::TYPE_INTERTITIAL, CSLogAds::ADS_STATUS_SHOWED);
+}
+void ZqAdsManager::InterstitialAdClickedEvent() { Report(CSLogAds::TYPE_INTERTITIAL, CSLogAds::ADS_STATUS_CLICKED); }
+
+void ZqAdsManager::InterstitialAdClosedEvent() {
+  ReLoadloadInter();
+  PelarUtils::AdsAppsFlyerOpenEventTracking(PelarUtils::ad_type_inter);
+}
+
 // ---- rewarded videos
 
 bool ZqAdsManager::isRewardedVideoAvailable() { return AdService::Instance()->IsRewardedVideoAvailable(); }
@@ -118,4 +114,22 @@ void ZqAdsManager::AddClosedListenner(std::function<void()> listener) {
 void ZqAdsManager::ShowRewardedAds(LocationClickVideo locationClick) {
   Instance()->BeginAd(EnumName(locationClick));
   AdService::Instance()->ShowRewardedVideo();
+}
+
+void ZqAdsManager::RewardedVideoAdOpenedEvent() { Report(CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_SHOWED); }
+void ZqAdsManager::RewardedVideoAdClickedEvent() { Report(CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_CLICKED); }
+
+void ZqAdsManager::RewardedVideoAdStartedEvent() {
+  Report(CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_VIDEO_PLAYING);
+}
+
+void ZqAdsManager::RewardedVideoAdRewardedEvent() {
+  Report(CSLogAds::TYPE_VIDEO_ADS, CSLogAds::ADS_STATUS_VIDEO_REWARDED);
+  CallVideoListener(VideoRewardedEvent);
+  PelarUtils::AdsAppsFlyerCompleteEventTracking(PelarUtils::ad_type_video);
+}
+
+void ZqAdsManager::RewardedVideoAdClosedEvent() {
+  PelarUtils::AdsAppsFlyerOpenEventTracking(PelarUtils::ad_type_video);
+  CallVideoListener(VideoClosedEvent);
 }

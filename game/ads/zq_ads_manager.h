@@ -59,6 +59,16 @@ class ZqAdsManager : public PersistentSingleton<ZqAdsManager> {
   Routine WaitForShowInterAgain();
   void Report(const char* type, int32_t status) const;
 
+  // The service's notifications.
+  void InterstitialAdShowSucceededEvent();
+  void InterstitialAdClickedEvent();
+  void InterstitialAdClosedEvent();
+  void RewardedVideoAdOpenedEvent();
+  void RewardedVideoAdStartedEvent();
+  void RewardedVideoAdRewardedEvent();
+  void RewardedVideoAdClickedEvent();
+  void RewardedVideoAdClosedEvent();
+
   std::string adsId, where;  // of the ad being shown
   bool readyShowInterAgain = true;
   std::function<void()> VideoRewardedEvent, VideoClosedEvent;

@@ -2,6 +2,7 @@
 
 #include "engine/data/odds.h"
 #include "engine/data/random.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
@@ -47,5 +48,5 @@ void PanelBoxExchangeEvent::OnCreated() {
 
 void PanelBoxExchangeEvent::Buy(EventBox box, int32_t price) {
   SoundManager::PlayClickButton();
-  EventResource{eventItemType}.Trade(price, box.Draw(), "Event");
+  EventResource{eventItemType}.Trade(price, box.Draw(), FirebaseLogVexnor::Event_why);
 }

@@ -1,6 +1,7 @@
 #include "game/events/level_bonuses.h"
 
 #include "engine/data/random.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/state/reward.h"
@@ -49,5 +50,6 @@ void RandomGiftNoel::SetTypeGift() {
   static const std::map<std::string, const char*> items{
       {"Power-Up", "PowerUp"}, {"Life", "Life"}, {"EMP", "ActiveSkill"}};
   if (nameGiftGet == "Gold") return PanelUITop::Instance()->SetTextCoin(numGiftGet);
-  if (auto item = items.find(nameGiftGet); item != items.end()) Reward(item->second, numGiftGet).Grant("Event");
+  if (auto item = items.find(nameGiftGet); item != items.end())
+    Reward(item->second, numGiftGet).Grant(FirebaseLogVexnor::Event_why);
 }

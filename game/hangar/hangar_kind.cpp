@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/player/rank_perks.h"
 #include "game/state/cache_game.h"
@@ -24,9 +25,9 @@ CraftPrice PriceIn(int32_t level) {
 
 // In the order of Card::Craft.
 constexpr HangarKind kHangarKinds[] = {
-    {.purchase = "PurchaseAircraft",
-     .upgrade = "UpgradeAircraft",
-     .evolve = "EvolveAircraft",
+    {.purchase = FirebaseLogVexnor::PurchaseAircraft_why,
+     .upgrade = FirebaseLogVexnor::UpgradeAircraft_why,
+     .evolve = FirebaseLogVexnor::EvolveAircraft_why,
      .evolveFirst = ScriptTerms::notifi_need_evolve_spaceship,
      .unlockFirst = ScriptTerms::notifi_unlock_aircraft_first,
      .newItem = ScriptTerms::panel_congrat_new_aircraft,
@@ -35,9 +36,9 @@ constexpr HangarKind kHangarKinds[] = {
      .priceOf = PriceIn<AirCUpgradeCostSheet>,
      .setTried = CacheGame::SetSpaceShipUserTry,
      .tried = CacheGame::GetSpaceShipUserTry},
-    {.purchase = "PurchaseDrone",
-     .upgrade = "UpgradeDrone",
-     .evolve = "EvolveDrone",
+    {.purchase = FirebaseLogVexnor::PurchaseDrone_why,
+     .upgrade = FirebaseLogVexnor::UpgradeDrone_why,
+     .evolve = FirebaseLogVexnor::EvolveDrone_why,
      .evolveFirst = ScriptTerms::notifi_need_evolve_wingman,
      .unlockFirst = ScriptTerms::notifi_unlock_wingman_first,
      .newItem = ScriptTerms::panel_congrat_new_drone,
@@ -46,9 +47,9 @@ constexpr HangarKind kHangarKinds[] = {
      .priceOf = PriceIn<WingMUpgradeCostSheet>,
      .setTried = CacheGame::SetWingManUserTry,
      .tried = CacheGame::GetWingManUserTry},
-    {.purchase = "PurchaseWing",
-     .upgrade = "UpgradeWing",
-     .evolve = "EvolveWing",
+    {.purchase = FirebaseLogVexnor::PurchaseWing_why,
+     .upgrade = FirebaseLogVexnor::UpgradeWing_why,
+     .evolve = FirebaseLogVexnor::EvolveWing_why,
      .evolveFirst = ScriptTerms::notifi_need_evolve_wing,
      .unlockFirst = ScriptTerms::notifi_unlock_wing_first,
      .newItem = ScriptTerms::panel_congrat_new_wing,

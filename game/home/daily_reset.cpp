@@ -1,6 +1,7 @@
 #include "game/home/daily_reset.h"
 
 #include "engine/data/random.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/rewards/save_together.h"
 #include "game/state/cache_game.h"
@@ -34,7 +35,7 @@ std::string GrantDailyGifts() {
   using Texts = ScriptLocalization;
   std::string notifi;
   if (CacheGame::GetBuyInfinityPack() == 1) {
-    Purse::Add(Purse::Gold, 1000, "IAPDaily", "inapp_gold_infinitypack_new");
+    Purse::Add(Purse::Gold, 1000, FirebaseLogVexnor::IAPDaily_why, "inapp_gold_infinitypack_new");
     notifi = Texts::notifi_get_gold_infinity_pack() + " : + 1000 " + Texts::gold();
   }
   const struct {
@@ -49,7 +50,7 @@ std::string GrantDailyGifts() {
   };
   for (const auto& gift : vipGifts) {
     if (gift.amount <= 0) continue;
-    Reward::OfKey(gift.key, gift.amount).Grant("IAPDaily");
+    Reward::OfKey(gift.key, gift.amount).Grant(FirebaseLogVexnor::IAPDaily_why);
     notifi += (notifi.empty() ? "" : "\n") + Texts::vip_daily_rewards() + gift.text;
   }
   return notifi;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/game_context.h"
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
@@ -18,7 +19,7 @@ COMPONENT(PanelUITop)
 
 using enum GameContext::ModeGamePlay;
 
-static const std::string kWhy = "DropIngame", kWhere = "unknown";
+static const std::string kWhy = FirebaseLogVexnor::DropIngame_Why, kWhere = "unknown";
 static const std::string kResource = EnumText(EventItemType::Circuit_7_2019);
 
 static void Show(Ref<Label> label, const std::string& text) {
@@ -134,12 +135,14 @@ void PanelUITop::SetTextResourcesEvents(int numResourcesAdd) {
 // ---- notices
 
 void PanelUITop::SetUiAddAircraftCard(AircraftTypeEnum type) {
-  VuroCacheGame::SetSpaceShipCards(type, VuroCacheGame::GetSpaceShipCards(type) + 1, "Mission", "", NameOf(type));
+  VuroCacheGame::SetSpaceShipCards(type, VuroCacheGame::GetSpaceShipCards(type) + 1, FirebaseLogVexnor::Mission_why, "",
+                                   NameOf(type));
   ShowCard("card_A" + std::to_string(int(type)));
 }
 
 void PanelUITop::SetUiAddWingCard(WingTypeEnum type) {
-  VuroCacheGame::SetWingCards(type, VuroCacheGame::GetWingCards(type) + 1, "Mission", "", NameOf(type));
+  VuroCacheGame::SetWingCards(type, VuroCacheGame::GetWingCards(type) + 1, FirebaseLogVexnor::Mission_why, "",
+                              NameOf(type));
   ShowCard("card_W" + std::to_string(int(type)));
 }
 

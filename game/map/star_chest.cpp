@@ -1,6 +1,7 @@
 #include "game/map/star_chest.h"
 
 #include "engine/data/store.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/map/difficulty.h"
 #include "game/state/constant.h"
 #include "game/state/sheets.h"
@@ -58,7 +59,7 @@ std::vector<Reward> StarChest::Claim() const {
       VuroCacheGame::SetStarChestExtraClaimed(world, difficulty);
     else
       VuroCacheGame::SetStarChestClaimed(world, difficulty, index);
-    for (const Reward& reward : contents) given.push_back(reward.Grant("StarChest"));
+    for (const Reward& reward : contents) given.push_back(reward.Grant(FirebaseLogVexnor::StarChest_Why));
   });
   return given;
 }

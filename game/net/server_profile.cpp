@@ -5,6 +5,7 @@
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/time/routine.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
 #include "game/net/pvp_util.h"
@@ -91,8 +92,8 @@ void SCForceUpdate::OnData() {
     std::optional<PlayerProfileData> profile;
     if (data.size() > 10) profile = CheckedProfile(data);
     if (vipPoint != kUnchanged) CachePvp::myVipPoint(vipPoint);
-    if (gold != kUnchanged) CachePvp::SetGold(gold, "ServerPush", "unknown");
-    if (gem != kUnchanged) CachePvp::SetGem(gem, "ServerPush", "unknown");
+    if (gold != kUnchanged) CachePvp::SetGold(gold, FirebaseLogVexnor::ServerPush_why, "unknown");
+    if (gem != kUnchanged) CachePvp::SetGem(gem, FirebaseLogVexnor::ServerPush_why, "unknown");
     if (profile) CachePvp::ForceSetPlayerData(*profile);
   });
   if (applied) PvpUtil::SendUpdatePlayer("", "");

@@ -3,6 +3,7 @@
 #include "engine/net/web.h"
 #include "engine/object/messages.h"
 #include "engine/ui/tweens.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
@@ -41,7 +42,7 @@ std::vector<Reward> GrantPromotions(std::span<const PromotionItem> promotions) {
     for (PromotionItem item : promotions.first(std::min(promotions.size(), kMostPromotions))) {
       Reward reward = RewardOfPromotion(item);
       if (!reward) continue;
-      if (!reward.IsCardBox()) reward.Grant("PvP");
+      if (!reward.IsCardBox()) reward.Grant(FirebaseLogVexnor::PvP_why);
       if (item.itemIndex == TormekMail::ITEM_SECONDARY_WEAPON) {
         CacheGame::SetSecondaryWeaponIsUnlocked(item.volume, 1);
         CacheGame::SetSecondaryWeaponSelected(item.volume);

@@ -70,8 +70,8 @@ void PlayedLevel::ShowStars(const std::array<Ref<UISprite>, 3>& sprites) const {
 // ---- quests, achievements and analytics
 
 static void TallyPickUps(int coins, int gems) {
-  FirebaseLogVexnor::LogGoldIn(coins, "Mission", Place());
-  FirebaseLogVexnor::LogGemIn(gems, "Mission", Place());
+  FirebaseLogVexnor::LogGoldIn(coins, FirebaseLogVexnor::Mission_why, Place());
+  FirebaseLogVexnor::LogGemIn(gems, FirebaseLogVexnor::Mission_why, Place());
   CacheGame::Count(Achievement::GetGold, coins);
   CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, coins);
 }
@@ -110,7 +110,7 @@ static LevelResult::Earned EarnedGold() {
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   int granted = earned.coinBonus;
   earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
-  if (earned.coinBonus > granted) GrantGold(earned.coinBonus - granted, "Mission");
+  if (earned.coinBonus > granted) GrantGold(earned.coinBonus - granted, FirebaseLogVexnor::Mission_why);
   return {earned.curCoin, earned.coinBonus};
 }
 

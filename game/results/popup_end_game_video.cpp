@@ -2,6 +2,7 @@
 
 #include "engine/data/store.h"
 #include "engine/ui/grid.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
@@ -71,7 +72,7 @@ void PopupEndGameVideo::ButtonVideoAds() {
 void PopupEndGameVideo::CallBackFinishVideoAds() {
   std::vector<Reward> rewards = std::exchange(offered_, {});
   Store::Transaction([&] {
-    for (Reward& reward : rewards) reward = reward.Grant("VideoEndGame");
+    for (Reward& reward : rewards) reward = reward.Grant(FirebaseLogVexnor::VideoEndGame_why);
     object().SetActive(false);
   });
   PopupItemReward::Show(rewards);

@@ -90,7 +90,8 @@ void PopupGameResult::CallBackFinishVideoAds() {
   btnVideoAdsSpr->SetPicture("btn_viewads_deactive");
   btnVideoAdsSpr->SetAlpha(0.56f);
   fxVideoAds->SetActive(false);
-  GrantGold((valueNhanCoin - 1) * result_.gold.total(), fourfold() ? "X4VideoMission" : "X2VideoMission");
+  GrantGold((valueNhanCoin - 1) * result_.gold.total(),
+            fourfold() ? FirebaseLogVexnor::X4VideoMission_why : FirebaseLogVexnor::X2VideoMission_why);
   Ref<Label> gold = lNumCoin;
   Tweens::End(gold);  // the first count-up would end by showing the plain bonus
   Change(gold, result_.gold.amount, result_.gold.amount * valueNhanCoin, 2,

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "game/ads/tormek_firebase_logger.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/state/cache_game.h"
@@ -27,7 +28,8 @@ std::array<Gift, 3> GiftsOfThisLevel() {
 }  // namespace
 
 void PaneFirstRewards::GrantRewards() {
-  const char* why = GameContext::IsExtraLevel() ? "LevelClearRewardsExtra" : "LevelClearRewards";
+  const char* why = GameContext::IsExtraLevel() ? TormekFirebaseLogger::LevelClearRewardsExtra_why
+                                                : TormekFirebaseLogger::LevelClearRewards_why;
   for (const Gift& gift : GiftsOfThisLevel()) GameContext::AddGiftToPlayer(gift.type, gift.value, true, why, "");
 }
 

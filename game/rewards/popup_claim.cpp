@@ -5,6 +5,7 @@
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/ui/tweens.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
@@ -66,7 +67,8 @@ void PopupManager::ShowWaitingClaim() {
 void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const std::string& why, bool rewardFromPVP,
                            bool rewardFromPVP2v2) {
   if (promotions.empty()) return;
-  waiting_.push_back({std::move(promotions), why.empty() ? "PvP" : why, rewardFromPVP, rewardFromPVP2v2});
+  waiting_.push_back(
+      {std::move(promotions), why.empty() ? FirebaseLogVexnor::PvP_why : why, rewardFromPVP, rewardFromPVP2v2});
   PopupManager::Instance()->ShowWaitingClaim();
 }
 

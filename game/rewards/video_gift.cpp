@@ -36,7 +36,9 @@ void PanelBtnVideoGift::Limits::CallBackFinishVideoAds() const {
   CacheGame::SetNumUseHourlyRewardOneDay(CacheGame::GetNumUseHourlyRewardOneDay() + 1);
   // After the day's last gift there is no wait, so the first of the next day is ready at once.
   if (!AreUsedUp()) ResetNextRewardTime();
-  auto offer = [] { PopupManager::Instance()->ShowClaimPopup({CachePvp::GetRewardFromVideo()}, "VideoTop"); };
+  auto offer = [] {
+    PopupManager::Instance()->ShowClaimPopup({CachePvp::GetRewardFromVideo()}, FirebaseLogVexnor::VideoTop_why);
+  };
   ExtensionMethods::Delay(*PopupManager::Instance(), 0.6f, offer, true);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/data/store.h"
 #include "engine/object/messages.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/net/event_name.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
@@ -33,12 +34,12 @@ void AddMembershipDays(int32_t days) {
 void GrantGood(const Good& good, int32_t amount) {
   const CraftEntry craft(good.craft, good.type);
   switch (good.kind) {
-    case Good::Gold: return Purse::Add(Purse::Gold, amount, "IAP", good.where);
-    case Good::Gem: return Purse::Add(Purse::Gem, amount, "IAP", good.where);
+    case Good::Gold: return Purse::Add(Purse::Gold, amount, FirebaseLogVexnor::IAP_why, good.where);
+    case Good::Gem: return Purse::Add(Purse::Gem, amount, FirebaseLogVexnor::IAP_why, good.where);
     case Good::PowerUp: return CacheGame::SetTotalItemPowerUp(CacheGame::GetTotalItemPowerUp() + amount);
     case Good::ActiveSkill: return CacheGame::SetTotalItemActiveSkill(CacheGame::GetTotalItemActiveSkill() + amount);
     case Good::SpinTickets: return VuroCacheGame::AddSpinTickets(amount);
-    case Good::Cards: return Card{good.craft, good.type}.Add(amount, "IAP", good.where);
+    case Good::Cards: return Card{good.craft, good.type}.Add(amount, FirebaseLogVexnor::IAP_why, good.where);
     case Good::Craft: return craft.Unlock();
     case Good::Equipped: return craft.Equip(CraftEntry::Place(amount));
     case Good::CraftLevel: return craft.SetLevel(std::max(craft.level(), amount));

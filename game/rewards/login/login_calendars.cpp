@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr const char* kLoginReason = "DailyLogin";
+constexpr const char* kLoginReason = FirebaseLogVexnor::DailyLogin_why;
 
 int32_t CountOfDays(SevenDays::Status status) {
   int32_t count = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/data/odds.h"
 #include "engine/data/random.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/events/event_missions.h"
 #include "game/rewards/save_together.h"
 #include "game/state/vip_bonus_value.h"
@@ -21,7 +22,7 @@ const LuckyBoxRow& LuckyBox::RowFor(float roll) const {
 }
 
 std::vector<LuckyBox::Prize> LuckyBox::Open(int count, int32_t price) const {
-  constexpr const char* kWhy = "MysticChest";
+  constexpr const char* kWhy = FirebaseLogVexnor::MysticChest_why;
   std::vector<Prize> prizes;
   SaveTogether([&] {
     if (price != 0 && !Purse::Pay(currency, price, kWhy, "unknown")) return;

@@ -126,7 +126,7 @@ void PopupLuckyWheel::DoSpin(void (*pay)()) {
     pay();
     VuroCacheGame::SetAlreadyShowTutorialLuckyWheel();
     CacheGame::Count({Quest::LuckyWheelEasy, Quest::LuckyWheelHard});
-    prize_ = slot.Grant("LuckyWheel", Reward::Shown::Later);
+    prize_ = slot.Grant(FirebaseLogVexnor::LuckyWheel_why, Reward::Shown::Later);
   });
   TormekFirebaseLogger::LogLuckyWhell(slot.name(), slot.amount);
   btnSpinTweenScale->SetEnabled(false);

@@ -1,5 +1,6 @@
 #include "game/rewards/quests/achievement.h"
 
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/rewards/save_together.h"
 #include "game/state/cache_game.h"
@@ -47,7 +48,7 @@ Reward Achievement::Claim() {
   SaveTogether([&] {
     CacheGame::SetCurrentLevelAchievement(EnumText(kind), tiersClaimed + 1);
     if (tiersClaimed + 1 == tiers) CacheGame::SetCompleteAllLevelAchievement(EnumText(kind), 1);
-    given = gift.Grant("Achievement");
+    given = gift.Grant(FirebaseLogVexnor::Achievement_why);
   });
   *this = Read(kind);
   return given;

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/data/random.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/events/event_missions.h"
 #include "game/locale/script_localization.h"
 #include "game/rewards/save_together.h"
@@ -108,7 +109,7 @@ DailyQuest CheckQuest(const QuestRow& row) {
 }
 
 Reward GrantQuestGift(Reward gift) {
-  constexpr const char* kWhy = "DailyQuest";
+  constexpr const char* kWhy = FirebaseLogVexnor::DailyQuest_why;
   int32_t factor = VipBonusValue::rewardsDailyTask + 1;
   if (gift.IsCardBox()) return GetCardInBox::GetCardInBoxByRate(kWhy, gift.name(), factor, true);
   gift.amount *= factor;

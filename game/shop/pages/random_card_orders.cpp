@@ -3,6 +3,7 @@
 #include "engine/data/store.h"
 #include "engine/object/messages.h"
 #include "engine/ui/label.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
@@ -47,8 +48,8 @@ void RandomCardOrders::OnRandomShopBuyItem(const SCRandomShopBuyItem& reply) {
   if (reply.itemId != item->id) return;
   Reward given;
   Store::Transaction([&] {
-    given = RewardOf(*item).Grant("RandomCardShop");
-    Purse::Add(Purse::Gem, -item->price, "RandomCardShop", "Card_" + std::to_string(item->id));
+    given = RewardOf(*item).Grant(FirebaseLogVexnor::RandomCardShop_Why);
+    Purse::Add(Purse::Gem, -item->price, FirebaseLogVexnor::RandomCardShop_Why, "Card_" + std::to_string(item->id));
   });
   OnBought(item->id, given);
 }
@@ -57,7 +58,7 @@ void RandomCardOrders::OnRandomShopReset(const SCRandomShopReset& reply) {
   std::optional<int32_t> price = std::exchange(resetPrice_, {});
   if (!price) return;
   if (reply.status == reply.SUCCESS)
-    Purse::Add(Purse::Gem, -*price, "RandomCardShop", "RandomCardShopReset");
+    Purse::Add(Purse::Gem, -*price, FirebaseLogVexnor::RandomCardShop_Why, "RandomCardShopReset");
   else if (reply.status == reply.NOT_ENOUGH_RESET_QUOTA)
     ShowRefusal(ScriptLocalization::msg_not_enough_reset_quota());
   else

@@ -2,6 +2,7 @@
 
 #include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/countdown.h"
 #include "game/frame/settings.h"
 #include "game/frame/sound_manager.h"
@@ -55,8 +56,8 @@ void PopupRoyalty::GiveDailyReward() {
   bool due = last < now - Interval::Days(1) || (last < now && last.day() != now.day());
   if (!due || !HomeInitData::isRoyalPackSubscribed()) return;
   Store::Transaction([now] {
-    Purse::Add(Purse::Gold, Offers::kMemberGold, "IAPDaily", "royalty_membership_7_days");
-    Purse::Add(Purse::Gem, Offers::kMemberGems, "IAPDaily", "royalty_membership_7_days");
+    Purse::Add(Purse::Gold, Offers::kMemberGold, FirebaseLogVexnor::IAPDaily_why, "royalty_membership_7_days");
+    Purse::Add(Purse::Gem, Offers::kMemberGems, FirebaseLogVexnor::IAPDaily_why, "royalty_membership_7_days");
     VuroCacheGame::SetRoyalPackRewardTime(now);
   });
   IAPCallbackManager::Instance()->ShowNotifiComplete(Offers::MemberRewardNotice());
