@@ -2,6 +2,7 @@
 
 #include "engine/data/random.h"
 #include "engine/data/store.h"
+#include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "engine/time/calendar.h"
@@ -9,6 +10,7 @@
 
 Play::Play() {
   Random::Seed(1);
+  Device::Take();  // forgets what an earlier test in this process left
   PreparedSave::SkipCalendars();
   listener_ = Log::Listen([this](Log::Kind kind, std::string_view text) {
     log_.emplace_back(text);

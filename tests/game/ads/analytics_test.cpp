@@ -19,8 +19,6 @@ using Lines = std::vector<std::string>;
 using Facade = FirebaseLogVexnor;
 
 struct AnalyticsTest : Play {
-  AnalyticsTest() { Device::Take(); }
-
   static Lines Events() {
     Lines events = Device::Take("event ");
     for (std::string& event : events) event.erase(0, 6);
@@ -122,9 +120,11 @@ TEST_F(AnalyticsTest, AGoldGiftThatBypassesTheBarIsLogged) {
 }
 
 TEST_F(AnalyticsTest, ReadsTheListOfAdNetworks) {
+  EXPECT_FALSE(MediationInfo::GetAdsInformation() || MediationInfo::GetAvailableAdsInformation());
   AdStandIn::Instance()->networks = "Vungle;01;a;;MyAdMob;1;b;Unknown;1;c;rest";
   Lines networks;
-  for (const AdsInformation& each : MediationInfo::GetAdsInformation()) networks.push_back(each.ToString());
+  const auto list = MediationInfo::GetAdsInformation();
+  for (const AdsInformation& each : list.value()) networks.push_back(each.ToString());
   EXPECT_EQ(networks, (Lines{"Vungle;False;a;Vungle", "MyAdMob;True;b;AdMob", "Unknown;True;c;Other"}));
   EXPECT_EQ(MediationInfo::GetAvailableAdsInformation()->Id, "b");
 }
