@@ -111,10 +111,12 @@ def dash():
     a.save()
 
 
+BRONZE = Ramp('#241402', '#5c3a0c', '#96661c', '#d6a648', '#ffeeb8')  # dull beside the gold of the current level
+
 DRAWINGS = [
     (floor,), (hatch,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
     (way, 'flown', '#2a7bff'), (way, 'side', '#8d45f5'),
-    (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', GOLD), (pad, 'done_hell', RANKS['SSS'].trim),
+    (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', BRONZE), (pad, 'done_hell', RANKS['SSS'].trim),
     (pad, 'now', GOLD, 70, DECK, GOLD(.5)), (pad, 'extra', RANKS['S'].trim, 38, DECK, '#a04aff'),
     (pad, 'locked', Ramp('#04060f', '#0b1124', '#1c284e', '#40548f', '#7f98d8'), 58, DECK, None),
     (pad, 'boss', Ramp('#12020c', '#2a0618', '#4c0c28', '#8a1a3c', '#ff6a7a'), 96, IRON, '#ff2f5a'),
