@@ -10,7 +10,7 @@ packages=(
   clang-19 cmake ninja-build ccache mold clang-format-14 pkg-config python3
   libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
   nlohmann-json3-dev libssl-dev libcurl4-openssl-dev libwslay-dev ca-certificates
-  libicu-dev libpng-dev libjpeg-dev
+  libicu-dev libpng-dev libjpeg-dev libvorbis-dev
   libgtest-dev libbenchmark-dev libbox2d-dev
   fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
 )

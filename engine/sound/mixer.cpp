@@ -26,20 +26,20 @@ void Mixer::FadeOut(int number) {
   }
 }
 
-void Mixer::PlayMusic(const SoundClip& clip, long bar) {
+void Mixer::PlayMusic(std::unique_ptr<MusicLoop> piece, long bar) {
   std::lock_guard lock(guard_);
-  Voice next{&clip, ++lastNumber_};
-  next.music = true;
+  Voice next{nullptr, ++lastNumber_};
+  next.music = std::move(piece);
   next.level = 0;
   for (Voice& last : voices_) {
     if (!last.music || last.target == 0) continue;
     if (last.wait > 0)
       last.target = 0;  // cancels a piece that has not started yet
     else if (last.left < 0)
-      last.left = bar ? bar - long(last.at) % bar : 0;
+      last.left = bar ? bar - last.music->Position() % bar : 0;
     next.wait = std::max(next.wait, last.left);
   }
-  voices_.push_back(next);
+  voices_.push_back(std::move(next));
 }
 
 void Mixer::StopMusic() {
@@ -60,15 +60,21 @@ bool Mixer::Advance(Voice& voice) {
   if (voice.wait > 0) return --voice.wait, voice.target > 0;
   voice.level = Towards(voice.level, voice.target, kFade);
   if (voice.level <= 0 && voice.target <= 0) return false;
-  if (!voice.clip->ready) return true;
+  if (voice.music || !voice.clip->ready) return true;
   voice.at += voice.pitch;
-  if (voice.music && voice.at >= double(voice.clip->length)) voice.at -= double(voice.clip->length);
   return voice.at < double(voice.clip->length);
 }
 
-void Mixer::Add(const Voice& voice, float level, float& left, float& right) {
-  if (voice.wait > 0 || !voice.clip->ready) return;
-  long i = long(voice.at), next = i + 1 < voice.clip->length ? i + 1 : voice.music ? 0 : i;
+void Mixer::Add(Voice& voice, float level, float& left, float& right) {
+  if (voice.wait > 0) return;
+  if (voice.music) {
+    MusicLoop::Sample sample = voice.music->Next();
+    left += level * voice.level * float(sample.left);
+    right += level * voice.level * float(sample.right);
+    return;
+  }
+  if (!voice.clip->ready) return;
+  long i = long(voice.at), next = i + 1 < voice.clip->length ? i + 1 : i;
   float part = float(voice.at - double(i));
   const int16_t *a = voice.clip->samples + 2 * i, *b = voice.clip->samples + 2 * next;
   left += level * voice.level * (float(a[0]) + part * float(b[0] - a[0]));

@@ -1,6 +1,7 @@
 #pragma once
 #include <atomic>
 #include <cstdint>
+#include <memory>
 #include <mutex>
 #include <vector>
 
@@ -9,6 +10,19 @@ struct SoundClip {
   const int16_t* samples = nullptr;
   long length = 0;
   std::atomic<bool> ready = false;
+};
+
+// A piece of music that starts again at its end. The audio thread takes its samples one by one.
+class MusicLoop {
+ public:
+  struct Sample {
+    int16_t left = 0, right = 0;
+  };
+
+  virtual ~MusicLoop() = default;
+  virtual Sample Next() = 0;
+  // The samples taken since it last started.
+  virtual long Position() const = 0;
 };
 
 // Mixes all voices. The audio thread asks for samples; the game's thread starts and stops voices.
@@ -21,7 +35,7 @@ class Mixer {
   void FadeOut(int voice);
 
   // Loops a piece in place of the previous one. With a bar length, the change comes on the next bar line.
-  void PlayMusic(const SoundClip& clip, long bar = 0);
+  void PlayMusic(std::unique_ptr<MusicLoop> piece, long bar = 0);
   void StopMusic();
 
   void Pause(bool paused);
@@ -30,10 +44,11 @@ class Mixer {
 
  private:
   struct Voice {
-    const SoundClip* clip;
+    const SoundClip* clip;  // of an effect
     int number;
     double pitch = 1;
-    bool stage = false, music = false;
+    bool stage = false;
+    std::unique_ptr<MusicLoop> music;
     double at = 0;
     long wait = 0;                // samples until it starts
     long left = -1;               // samples until it fades out; -1: never
@@ -41,7 +56,7 @@ class Mixer {
   };
 
   static bool Advance(Voice& voice);
-  static void Add(const Voice& voice, float level, float& left, float& right);
+  static void Add(Voice& voice, float level, float& left, float& right);
 
   std::mutex guard_;
   std::vector<Voice> voices_;

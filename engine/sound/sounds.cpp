@@ -16,6 +16,7 @@
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/sound/mixer.h"
+#include "engine/sound/ogg_loop.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -41,6 +42,7 @@ struct Piece {
   std::vector<int> bar;  // a bar's length in seconds, as numerator and denominator
   FIELDS(name, bar)
 
+  std::string File() const { return Content::Find("sounds/music/" + name + ".ogg"); }
   long BarLength() const { return bar.size() == 2 ? long(Mixer::kRate) * bar[0] / bar[1] : 0; }
 };
 
@@ -104,8 +106,7 @@ class Player {
       }
     }
     for (const Piece& piece : rules_.music) {
-      music_.emplace_back().file = Content::Find("sounds/music/" + piece.name + ".ogg");
-      if (music_.back().file.empty())
+      if (piece.File().empty())
         throw DataError("sounds/sounds.json: there is no file for the music \"" + piece.name + '"');
     }
   }
@@ -121,7 +122,7 @@ class Player {
       static_cast<Mixer*>(mixer)->Render(reinterpret_cast<int16_t*>(out), size / 4);
     };
     Mix_SetPostMix(render, &mixer);
-    if (!piece.empty()) mixer.PlayMusic(music_[IndexOf(piece)].clip);
+    if (!piece.empty()) StartMusic(rules_.music[IndexOf(piece)], 0);
     closing_ = false;
     loader_ = std::thread([this] { Load(); });
   }
@@ -164,7 +165,7 @@ class Player {
     size_t next = IndexOf(name);
     long bar = rules_.music[next].BarLength();
     bool sameMeasure = !piece.empty() && rules_.music[IndexOf(piece)].BarLength() == bar;
-    if (open_) mixer.PlayMusic(music_[next].clip, sameMeasure ? bar : 0);
+    if (open_) StartMusic(rules_.music[next], sameMeasure ? bar : 0);
     piece = name;
   }
 
@@ -204,6 +205,12 @@ class Player {
     if (add(effect.name)) return;
     for (int k = 1; add(effect.name + '_' + std::to_string(k));) ++k;
     if (effect.variants.empty()) throw DataError("sounds/sounds.json: there is no file for \"" + effect.name + '"');
+  }
+
+  void StartMusic(const Piece& next, long bar) try {
+    mixer.PlayMusic(OpenOggLoop(next.File()), bar);
+  } catch (const DataError& error) {
+    Log::Error(error.what());
   }
 
   const Role& RoleOf(const Effect& effect) const { return rules_.roles[effect.role]; }
@@ -255,17 +262,14 @@ class Player {
       recording.clip.length = chunk->alen / 4;
       recording.clip.ready = true;
     };
-    if (!music_.empty()) load(music_.front());  // the first screen's music
     for (Effect& effect : effects_) {
       for (Recording& variant : effect.variants) load(variant);
     }
-    for (Recording& piece : music_) load(piece);
   }
 
   Rules rules_;
   std::deque<Effect> effects_;
-  std::deque<Recording> music_;  // in the order of the rules
-  std::vector<Heard> heard_;     // oldest first
+  std::vector<Heard> heard_;  // oldest first
   Dice dice_;
   bool open_ = false;
   std::atomic<bool> closing_ = false;

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "engine/data/content.h"
 #include "engine/device/device.h"
 #include "engine/object/engine.h"
 #include "engine/sound/mixer.h"
+#include "engine/sound/ogg_loop.h"
 #include "engine/sound/sounds.h"
 
 namespace {
@@ -67,18 +71,29 @@ struct Even {
   SoundClip clip;
 };
 
+class EvenMusic : public MusicLoop {
+ public:
+  explicit EvenMusic(int16_t value) : value_(value) {}
+  Sample Next() override { return ++taken_, Sample{value_, value_}; }
+  long Position() const override { return taken_; }
+
+ private:
+  int16_t value_;
+  long taken_ = 0;
+};
+
 TEST(MixerTest, ChangesTheMusicOnTheBarLine) {
   Mixer mixer;
   constexpr long kBar = 30000;
-  Even fight(1000, 4 * kBar), boss(8000, 4 * kBar), blast(100, 40000);
+  Even blast(100, 40000);
   auto heardAfter = [&](int count) {
     std::vector<int16_t> out(size_t(2 * count));
     mixer.Render(out.data(), count);
     return out.back();
   };
-  mixer.PlayMusic(fight.clip);
-  EXPECT_EQ(heardAfter(5 * kBar - 10000), 500);  // music is at half its loudness, and goes round
-  mixer.PlayMusic(boss.clip, kBar);
+  mixer.PlayMusic(std::make_unique<EvenMusic>(1000));
+  EXPECT_EQ(heardAfter(5 * kBar - 10000), 500);  // music is at half its loudness
+  mixer.PlayMusic(std::make_unique<EvenMusic>(8000), kBar);
   EXPECT_EQ(heardAfter(10000), 500);
   EXPECT_GT(heardAfter(10), 500);
   EXPECT_EQ(heardAfter(10000), 4000);
@@ -87,6 +102,26 @@ TEST(MixerTest, ChangesTheMusicOnTheBarLine) {
   EXPECT_EQ(heardAfter(70000), 4000);
   mixer.StopMusic();
   EXPECT_EQ(heardAfter(10000), 0);
+}
+
+TEST(OggLoopTest, StartsEachPieceAgainAtItsEnd) {
+  for (const std::string& name : Content::List("sounds/music", ".ogg")) {
+    auto loop = OpenOggLoop(Content::Find("sounds/music/" + name + ".ogg"));
+    auto second = [&] {
+      std::vector<int16_t> samples;
+      while (loop->Position() < Mixer::kRate) samples.push_back(loop->Next().left);
+      return samples;
+    };
+    loop->Next();
+    std::vector<int16_t> first = second();
+    EXPECT_GT(*std::max_element(first.begin(), first.end()), 1000) << name;
+    for (int left = 600 * Mixer::kRate; loop->Position() != 1; --left) {
+      ASSERT_GT(left, 0) << name << " doesn't start again";
+      loop->Next();
+    }
+    EXPECT_TRUE(second() == first) << name;
+  }
+  EXPECT_THROW(OpenOggLoop(Content::Find("sounds/sounds.json")), DataError);
 }
 
 }  // namespace
