@@ -104,6 +104,8 @@ void Scenes::Clear(std::vector<SceneObject*>& roots) {
 
 void Scenes::Switch(const std::string& name, const Json& data) {
   Clear(world::roots);
+  Clear(world::examples);
+  world::ForgetInlineTemplates();
   activeName = name;
   Loader loader("scenes/" + name);
   std::vector<Ref<SceneObject>> objects;

@@ -29,6 +29,8 @@ std::map<std::string, Template>& Written() {
 
 }  // namespace
 
+void world::ForgetInlineTemplates() { Written().clear(); }
+
 Template::Template(const std::string& name) {
   if (name.empty()) return;
   Template& loaded = Loaded()[name];

@@ -9,4 +9,7 @@ namespace world {
 
 extern std::vector<SceneObject*> roots, kept, examples;
 
+// Drops the list of templates that data has defined inline. Each level brings hundreds of its own.
+void ForgetInlineTemplates();
+
 }  // namespace world
