@@ -17,9 +17,11 @@ struct AtlasIndex {
   }
 
   struct Page {
-    std::string file;
+    std::string file;  // in the folder pages
     int width = 0, height = 0;
-    FIELDS(file, width, height)
+    bool shared = false;    // by many small drawings
+    int left = 0, top = 0;  // how many empty pixels were cropped there
+    FIELDS(file, width, height, shared, left, top)
   };
   struct Drawing {
     Vec2 size, pivot;        // in screen units; the pivot from the upper left corner
@@ -27,7 +29,7 @@ struct AtlasIndex {
     float rim = 0;
     bool add = false;
     int page = 0;
-    Vec2 topLeft, bottomRight;  // texture coordinates, from 0 to 1
+    Vec2 topLeft, bottomRight;  // texture coordinates; beyond 0 to 1 where an empty margin was cropped
     FIELDS(size, pivot, cut, rim, add, page, topLeft, bottomRight)
   };
 

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 #include <deque>
-#include <fstream>
+#include <utility>
 
+#include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/draw/atlas.h"
 #include "engine/draw/canvas.h"
@@ -17,19 +18,52 @@ std::deque<Page>& All() {
   return pages;
 }
 
-Page::Pixels Unpack(const std::string& file, size_t count) {
-  std::ifstream in(file, std::ios::binary | std::ios::ate);
-  std::string packed(size_t(std::max<std::streamoff>(in.tellg(), 0)), 0);
-  in.seekg(0).read(packed.data(), std::streamsize(packed.size()));
-  Page::Pixels pixels(new uint32_t[count]);
-  if (ZSTD_decompress(pixels.get(), count * 4, packed.data(), packed.size()) != count * 4) {
-    Log::Error("the pictures in " + file + " cannot be read; build again");
-    std::fill_n(pixels.get(), count, 0);
+// Spare pages are kept only because they may be drawn again, such as those of a closed popup. They have a limit of
+// their own, and give way in a scene that needs much.
+constexpr size_t kMostSpare = 24 << 20, kMostWithSpare = 128 << 20;
+
+long framesPainted = 0;
+
+// Decompresses a file piece by piece.
+class PackedFile {
+ public:
+  explicit PackedFile(const std::string& file) : packed_(Files::Read(file).value_or("")) {}
+
+  // Returns false if the file is missing, damaged or too short.
+  bool Read(std::vector<uint32_t>& pixels) {
+    ZSTD_outBuffer out{pixels.data(), pixels.size() * sizeof pixels[0], 0};
+    while (out.pos < out.size) {
+      size_t before = in_.pos + out.pos;
+      if (ZSTD_isError(ZSTD_decompressStream(stream_.get(), &out, &in_)) || in_.pos + out.pos == before) return false;
+    }
+    return true;
   }
-  return pixels;
-}
+
+ private:
+  std::string packed_;
+  ZSTD_inBuffer in_{packed_.data(), packed_.size(), 0};
+  std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream_{ZSTD_createDStream(), ZSTD_freeDStream};
+};
 
 }  // namespace
+
+void Page::Unpack(const std::function<void(int level, int top, int rows, const uint32_t* pixels)>& take) const {
+  constexpr int kRows = 64;
+  PackedFile packed(file);
+  std::vector<uint32_t> strip;
+  bool sound = true;
+  for (int level = 0; level < AtlasIndex::kLevels; ++level) {
+    for (int top = 0; top < height >> level; top += kRows) {
+      int rows = std::min(kRows, (height >> level) - top);
+      strip.assign(size_t(width >> level) * rows, 0);
+      sound = sound && packed.Read(strip);
+      take(level, top, rows, strip.data());
+    }
+  }
+  if (!sound) Log::Error("the pictures in " + file + " cannot be read; build again");
+}
+
+size_t Page::Bytes() const { return AtlasIndex::PixelCount(width, height) * sizeof(uint32_t); }
 
 int Pages::Count() { return int(All().size()); }
 Page& Pages::At(int page) { return All().at(size_t(page)); }
@@ -39,22 +73,32 @@ int Pages::Add(Page page) {
   return Count() - 1;
 }
 
-void Page::Request() {
-  if (file.empty() || unpacking.valid() || pixels) return;
-  unpacking = std::async(std::launch::async, Unpack, file, AtlasIndex::PixelCount(width, height));
+void Pages::BeginScene() {
+  for (Page& page : All()) page.held = false, page.lastDrawn = 0;
 }
 
-void Page::Finish() {
-  Request();
-  if (unpacking.valid()) pixels = unpacking.get();
-}
-
-bool Page::Unpacked() const {
-  return unpacking.valid() && unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+void Pages::ChooseFor(const Canvas& frame) {
+  ++framesPainted;
+  for (const Canvas::Batch& batch : frame.batches()) {
+    for (int i = 0; i < batch.pageCount; ++i) At(batch.pages[i]).lastDrawn = framesPainted;
+  }
+  std::vector<Page*> spare;
+  size_t bytes = 0;
+  for (Page& page : All()) {
+    if (page.file.empty()) continue;
+    bool wasNeeded = std::exchange(page.needed, page.shared || page.held || page.lastDrawn == framesPainted);
+    if (page.needed) bytes += page.Bytes();
+    if (wasNeeded && !page.needed && page.lastDrawn) spare.push_back(&page);
+  }
+  std::stable_sort(spare.begin(), spare.end(),
+                   [](const Page* a, const Page* b) { return a->lastDrawn > b->lastDrawn; });
+  size_t limit = std::min(bytes + kMostSpare, kMostWithSpare);
+  for (Page* page : spare) page->needed = (bytes += page->Bytes()) <= limit;
 }
 
 int Canvas::AddPage(int width, int height) {
-  return Pages::Add({width, height, std::make_unique<uint32_t[]>(size_t(width) * height), {}, {}, 0, height});
+  auto pixels = std::make_unique<uint32_t[]>(size_t(width) * height);
+  return Pages::Add({.width = width, .height = height, .needed = true, .pixels = std::move(pixels)});
 }
 
 void Canvas::UpdatePage(int number, int x, int y, int width, int height, const uint32_t* pixels) {
@@ -72,6 +116,6 @@ void Canvas::UpdatePage(int number, int x, int y, int width, int height, const u
 
 void Canvas::RemovePage(int number) {
   Page& page = Pages::At(number);
-  page.removed = true;
+  page.needed = false;
   page.pixels = {};
 }

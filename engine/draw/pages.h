@@ -1,33 +1,43 @@
 #pragma once
 #include <cstdint>
-#include <future>
+#include <functional>
 #include <memory>
 #include <string>
 
-// A texture page. Atlas pages from the build stay compressed in their files until background threads unpack them, and
-// their pixels are freed after the upload to the GPU. Pages made at run time keep their pixels.
+class Canvas;
+
+// A texture page. A page from the build holds one large drawing or many small ones, and stays compressed in its file
+// while it is not needed. A page made at run time keeps its pixels.
 struct Page {
-  using Pixels = std::unique_ptr<uint32_t[]>;
-
   int width = 0, height = 0;
-  Pixels pixels;     // an atlas page includes its mipmap levels
-  std::string file;  // empty for a page made at run time
-  std::future<Pixels> unpacking;
-  int changedFrom = 0, changedTo = 0;  // rows that still need uploading
-  bool removed = false;
-  int wanted = 0;  // the last frame in which one of its pictures was looked up or drawn
+  bool needed = false;  // the painter keeps a texture of it
 
-  // Starts unpacking the file in the background; Finish waits for the pixels.
-  void Request();
-  void Finish();
-  bool Unpacked() const;
+  // ---- made at run time
+  std::unique_ptr<uint32_t[]> pixels;
+  int changedFrom = 0, changedTo = 0;  // rows that still need uploading
+
+  // ---- from the build
+  std::string file;
+  bool shared = false;  // by many small drawings
+  bool held = false;    // until the scene ends
+  long lastDrawn = 0;   // the number of a frame of this scene, or 0
+
+  // Reads the file in strips of rows, one mipmap level after the other, so that no second copy of the page is needed.
+  void Unpack(const std::function<void(int level, int top, int rows, const uint32_t* pixels)>& take) const;
+  // The memory that its texture takes.
+  size_t Bytes() const;
 };
 
+// All pages, and the rule for which of those from the build are in memory: the shared ones, those that the scene holds
+// (see Preload), those that this frame draws, and a few that the scene drew last.
 class Pages {
  public:
   static int Count();
   static Page& At(int page);
   static int Add(Page page);
 
-  static inline int frame = 1;
+  // Forgets what the last scene held and drew.
+  static void BeginScene();
+  // Sets `needed` on the pages from the build, for the frame that is about to be painted.
+  static void ChooseFor(const Canvas& frame);
 };

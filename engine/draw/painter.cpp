@@ -2,6 +2,10 @@
 
 #include <GLES3/gl3.h>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <algorithm>
 #include <stdexcept>
 #include <string>
@@ -10,9 +14,6 @@
 #include "engine/draw/pages.h"
 
 namespace {
-
-// The most atlas pages kept in GPU memory, at 21 megabytes each; a scene needs fewer.
-constexpr int kPagesKept = 12;
 
 const char* const kVertexCode = R"(
 layout(location = 0) in vec2 at;
@@ -88,17 +89,16 @@ GLuint Link() {
   return program;
 }
 
-void Upload(const Page& page, int levels) {
-  const uint32_t* pixels = page.pixels.get();
-  for (int level = 0; level < levels; ++level) {
-    int width = page.width >> level, height = page.height >> level;
-    glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    pixels += size_t(width) * height;
-  }
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+// Gives the bound texture all its levels at once. Added one by one, they take twice the memory with software drawing.
+void Allocate(const Page& page, int levels) {
+  glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, page.width, page.height);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void UploadRows(const Page& page, int level, int top, int rows, const uint32_t* pixels) {
+  glTexSubImage2D(GL_TEXTURE_2D, level, 0, top, page.width >> level, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 void Clear(Rect area, Colour background) {
@@ -125,9 +125,18 @@ bool DrawnBySoftware() {
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos;
 }
 
+// Once a large block has been freed, glibc takes such blocks from its heap, where released pages would leave holes that
+// never go back to the system. A fixed threshold prevents that.
+void KeepPagesOffTheHeap() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 128 << 10);
+#endif
+}
+
 }  // namespace
 
 Painter::Painter() : software_(DrawnBySoftware()) {
+  KeepPagesOffTheHeap();
   Canvas::slots = software_ ? 1 : Canvas::kSlots;
   program_ = Link();
   glUseProgram(program_);
@@ -163,17 +172,8 @@ Painter::~Painter() {
 }
 
 void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
-  DropRemoved();
-  ++Pages::frame;
-  // Requests all missing pages first, so that they are unpacked in parallel.
-  textures_.resize(size_t(Pages::Count()));
-  for (const Canvas::Batch& batch : canvas.batches()) {
-    for (int i = 0; i < batch.pageCount; ++i) {
-      Page& page = Pages::At(batch.pages[i]);
-      page.wanted = Pages::frame;
-      if (!textures_[size_t(batch.pages[i])]) page.Request();
-    }
-  }
+  Pages::ChooseFor(canvas);
+  KeepNeededPages();
   Clear(area, background);
   const auto& vertices = canvas.vertices();
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
@@ -211,64 +211,37 @@ void Painter::Use(const Canvas::Batch& batch, Vec2 origin) {
 void Painter::Load(int number) {
   Page& page = Pages::At(number);
   GLuint& texture = textures_[size_t(number)];
-  if (!texture) {
-    if (!page.file.empty()) MakeRoomForOneWanted(page.wanted);
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    page.file.empty() ? Upload(page, 1) : UploadBaked(page);
-  } else {
-    glBindTexture(GL_TEXTURE_2D, texture);
-    if (page.changedFrom < page.changedTo) {
-      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, page.changedFrom, page.width, page.changedTo - page.changedFrom, GL_RGBA,
-                      GL_UNSIGNED_BYTE, &page.pixels[size_t(page.changedFrom) * page.width]);
-    }
+  bool isNew = !texture;
+  if (isNew) glGenTextures(1, &texture);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  if (isNew && !page.file.empty()) return UploadBaked(page);
+  if (isNew) {
+    Allocate(page, 1);
+    page.changedFrom = 0, page.changedTo = page.height;
   }
+  if (int top = page.changedFrom; top < page.changedTo && page.pixels)
+    UploadRows(page, 0, top, page.changedTo - top, &page.pixels[size_t(top) * page.width]);
   page.changedFrom = page.changedTo = 0;
 }
 
-// Uploads an atlas page and frees its pixels.
-void Painter::UploadBaked(Page& page) {
-  page.Finish();
-  Upload(page, AtlasIndex::kLevels);
+void Painter::UploadBaked(const Page& page) {
+  Allocate(page, AtlasIndex::kLevels);
+  page.Unpack(
+      [&](int level, int top, int rows, const uint32_t* pixels) { UploadRows(page, level, top, rows, pixels); });
   // A software renderer would read two levels for every pixel.
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, software_ ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
-  page.pixels.reset();
 }
 
-void Painter::DropRemoved() {
-  for (size_t page = 0; page < textures_.size(); ++page) {
-    if (textures_[page] && Pages::At(int(page)).removed) Drop(page);
+// Releases before it loads, so that the pages of two scenes are never in memory together.
+void Painter::KeepNeededPages() {
+  textures_.resize(size_t(Pages::Count()));
+  for (int page = 0; page < Pages::Count(); ++page) {
+    GLuint& texture = textures_[size_t(page)];
+    if (!texture || Pages::At(page).needed) continue;
+    glDeleteTextures(1, &texture);
+    texture = 0;
   }
-}
-
-void Painter::Drop(size_t page) {
-  glDeleteTextures(1, &textures_[page]);
-  textures_[page] = 0;
-}
-
-bool Painter::MakeRoomForOneWanted(int frame) {
-  int kept = 0;
-  size_t oldest = 0;
-  for (size_t number = 0; number < textures_.size(); ++number) {
-    const Page& page = Pages::At(int(number));
-    if (!textures_[number] || page.file.empty()) continue;
-    if (!kept++ || page.wanted < Pages::At(int(oldest)).wanted) oldest = number;
+  for (int page = 0; page < Pages::Count(); ++page) {
+    if (!textures_[size_t(page)] && Pages::At(page).needed) Load(page);
   }
-  if (kept < kPagesKept) return true;
-  if (Pages::At(int(oldest)).wanted >= frame) return false;
-  Drop(oldest);
-  return true;
-}
-
-void Painter::Prepare() {
-  Page* next = nullptr;
-  int number = 0;
-  for (size_t i = 0; i < textures_.size(); ++i) {
-    Page& page = Pages::At(int(i));
-    if (page.file.empty() || textures_[i] || (next && page.wanted <= next->wanted)) continue;
-    next = &page;
-    number = int(i);
-  }
-  if (!next || !MakeRoomForOneWanted(next->wanted)) return;
-  next->Unpacked() ? Load(number) : next->Request();
 }

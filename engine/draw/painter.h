@@ -11,20 +11,13 @@ class Painter {
 
   // Draws into this area of the framebuffer, given in pixels, and clears the rest to black.
   void Paint(const Canvas& canvas, Colour background, Rect area);
-  // Uploads one more atlas page ahead of its use, if it has been unpacked by now, to avoid a stutter later. The most
-  // recently wanted pages come first.
-  void Prepare();
 
  private:
   void Use(const Canvas::Batch& batch, Vec2 origin);
+  void KeepNeededPages();
   void Load(int page);
-  void UploadBaked(struct Page& page);
+  void UploadBaked(const struct Page& page);
   void Index(size_t pieces);
-  void DropRemoved();
-  void Drop(size_t page);
-  // Evicts the least recently wanted atlas page if too many are loaded. Returns false if even that page was wanted in
-  // this frame or later.
-  bool MakeRoomForOneWanted(int frame);
 
   bool software_;
   unsigned program_ = 0, vertices_ = 0, indices_ = 0, array_ = 0;

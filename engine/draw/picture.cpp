@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <fstream>
 #include <iterator>
-#include <unordered_map>
+#include <map>
 
 #include "engine/device/log.h"
 #include "engine/draw/atlas.h"
@@ -34,8 +34,11 @@ class Library {
 
   std::vector<const Picture*> Frames(const std::string& prefix) const {
     std::vector<std::pair<int, const Picture*>> numbered;
-    for (const auto& [name, picture] : byName_) {
-      if (name.size() <= prefix.size() || name.size() > prefix.size() + 6 || !name.starts_with(prefix)) continue;
+    // These bounds enclose the names that continue the prefix with a digit.
+    auto first = byName_.lower_bound(prefix + '0'), last = byName_.lower_bound(prefix + char('9' + 1));
+    for (; first != last; ++first) {
+      const auto& [name, picture] = *first;
+      if (name.size() > prefix.size() + 6) continue;
       if (name.find_first_not_of("0123456789", prefix.size()) != name.npos) continue;
       numbered.push_back({std::stoi(name.substr(prefix.size())), picture});
     }
@@ -48,7 +51,10 @@ class Library {
  private:
   void Read(const AtlasIndex& index) {
     int firstPage = Pages::Count();
-    for (const AtlasIndex::Page& page : index.pages) Pages::Add({page.width, page.height, {}, kFolder + page.file});
+    for (const AtlasIndex::Page& page : index.pages) {
+      Pages::Add(
+          {.width = page.width, .height = page.height, .file = kFolder + "pages/" + page.file, .shared = page.shared});
+    }
     pictures_.reserve(index.drawings.size());
     for (const auto& [name, drawing] : index.drawings) {
       Picture& picture = pictures_.emplace_back(Picture{name, drawing.size});
@@ -69,7 +75,7 @@ class Library {
   }
 
   std::vector<Picture> pictures_;
-  std::unordered_map<std::string, const Picture*> byName_;
+  std::map<std::string, const Picture*> byName_;
 };
 
 const Library& All() {
@@ -79,12 +85,7 @@ const Library& All() {
 
 }  // namespace
 
-// Also marks the picture's page as wanted, because a picture that is looked up is usually drawn soon.
-const Picture* Picture::Find(const std::string& name) {
-  const Picture* found = name.empty() ? nullptr : All().Find(name);
-  if (found) Pages::At(found->page).wanted = Pages::frame;
-  return found;
-}
+const Picture* Picture::Find(const std::string& name) { return name.empty() ? nullptr : All().Find(name); }
 
 std::vector<const Picture*> Picture::Frames(const std::string& prefix) { return All().Frames(prefix); }
 

@@ -117,7 +117,6 @@ void Window::Close() {
 void Window::Show(const Canvas& canvas) {
   painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
   SDL_GL_SwapWindow(window);
-  painter->Prepare();
 }
 
 Rect Window::PictureArea(Vec2 inside) {

@@ -2,6 +2,8 @@
 
 #include "engine/data/content.h"
 #include "engine/device/log.h"
+#include "engine/draw/pages.h"
+#include "engine/draw/preload.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/engine.h"
 #include "engine/object/loader.h"
@@ -107,6 +109,7 @@ void Scenes::Switch(const std::string& name, const Json& data) {
   Clear(world::examples);
   world::ForgetInlineTemplates();
   activeName = name;
+  Pages::BeginScene();
   Loader loader("scenes/" + name);
   std::vector<Ref<SceneObject>> objects;
   for (const Json& each : data["objects"].Items()) {
@@ -116,6 +119,7 @@ void Scenes::Switch(const std::string& name, const Json& data) {
   }
   loader.SetFields();
   loader.Take();
+  if (data["preload"] == Json(true)) Guarded("preload", [&] { Preload::Data(data); });
   SceneObject::FollowParentActivity(objects);
   onLoaded(name);
 }

@@ -1,5 +1,6 @@
 // bake DRAWINGS PICTURES: rasterises all drawings of a folder (SVG files and drawings.json, as tools/art/draw writes
-// them) and packs them into atlas pages with an index. Drawings that haven't changed since the last time are kept.
+// them) into texture pages with an index. Small drawings share pages. A large one has a page to itself, so that
+// a scene loads no more than it shows. Pages that haven't changed since the last time are kept.
 #include <SDL_image.h>
 #include <zstd.h>
 
@@ -10,6 +11,7 @@
 #include <iterator>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <thread>
 
 #include "engine/draw/atlas.h"
@@ -20,7 +22,15 @@ namespace {
 
 // Phones are about 1080 pixels wide, the screen 720 units.
 constexpr float kPixelsPerUnit = 1.5f;
-constexpr int kPageSize = 2048;
+// The longest side of a texture that every OpenGL ES 3 device supports.
+constexpr int kLargestPage = 2048;
+constexpr int kSharedPage = 1024;
+// Drawings of up to so many pixels share pages: shots, sparks, pick-ups and signs, which are drawn in large numbers.
+constexpr int kSmall = 128 * 128;
+// Sizes and places are multiples of this, so that each mipmap level halves them exactly.
+constexpr int kStep = 1 << (AtlasIndex::kLevels - 1);
+// Part of each page's file name. Raise it when the same drawings should give other pixels.
+constexpr int kFormat = 1;
 // Each drawing's edge is repeated around it, so that smaller versions of a page don't mix neighbours.
 constexpr int kGutter = 8;
 
@@ -44,11 +54,19 @@ struct Raster {
   std::vector<uint32_t> pixels;
 };
 
+// A drawing on its page.
 struct Item {
   std::string name;
   Drawing drawing;
-  Raster raster;
-  int page = 0, x = 0, y = 0;  // of the raster itself, inside its gutter
+  int width = 0, height = 0;  // in pixels
+  int x = 0, y = 0;           // of the raster itself, inside its gutter
+
+  Item(const std::string& name, const Drawing& drawing)
+      : name(name), drawing(drawing), width(Pixels(drawing.size.x)), height(Pixels(drawing.size.y)) {}
+
+  int Pixels(float units) const { return std::max(1, int(std::lround(units * kPixelsPerUnit * drawing.scale))); }
+  // The room that a side takes, with its gutters.
+  static int Room(int side) { return (side + 2 * kGutter + kStep - 1) / kStep * kStep; }
 };
 
 std::string ReadFile(const fs::path& path) {
@@ -114,151 +132,166 @@ Raster Rasterise(const std::string& svg, int width, int height) {
   return raster;
 }
 
-// Rasters lie in a folder of their own, each with the drawing it was made from.
-void Make(Item& item, const fs::path& drawings, const fs::path& cache) {
-  std::string svg = ReadFile(drawings / (item.name + ".svg"));
-  float scale = kPixelsPerUnit * item.drawing.scale;
-  int width = std::max(1, int(std::lround(item.drawing.size.x * scale)));
-  int height = std::max(1, int(std::lround(item.drawing.size.y * scale)));
-  if (std::max(width, height) + 2 * kGutter > kPageSize)
-    throw std::runtime_error(item.name + " is too large for a page");
-  std::string head = std::to_string(width) + ' ' + std::to_string(height) + ' ' + svg + '\0';
-  fs::path file = cache / item.name;
-  if (std::string kept = fs::exists(file) ? ReadFile(file) : ""; kept.starts_with(head)) {
-    item.raster = {width, height, std::vector<uint32_t>(size_t(width) * height)};
-    size_t bytes = item.raster.pixels.size() * 4;
-    if (ZSTD_decompress(item.raster.pixels.data(), bytes, kept.data() + head.size(), kept.size() - head.size()) ==
-        bytes) {
-      return;
-    }
-  }
-  item.raster = Rasterise(svg, width, height);
-  WriteFile(file, head + Pack(item.raster.pixels));
-}
-
-// A skyline packer for one page: each new piece goes where it lies highest.
+// A page and its skyline packer: each new drawing goes where it lies highest.
 class Page {
  public:
-  bool Place(int width, int height, int& x, int& y) {
-    int best = kPageSize;
-    for (int left = 0; left + width <= kPageSize; left += kStep) {
-      int top = *std::max_element(filled_ + left / kStep, filled_ + (left + width + kStep - 1) / kStep);
-      if (top < best) best = top, x = left;
+  std::vector<Item> items;
+  AtlasIndex::Page entry;  // its size is that of what has been placed
+
+  Page(int size, bool shared) : size_(size), filled_(size_t(size / kStep)) { entry.shared = shared; }
+
+  // Returns false if there is no room.
+  bool Place(Item item) {
+    int width = Item::Room(item.width), height = Item::Room(item.height), left = 0, top = size_;
+    for (int x = 0; x + width <= size_; x += kStep) {
+      int y = *std::max_element(filled_.begin() + x / kStep, filled_.begin() + (x + width) / kStep);
+      if (y < top) top = y, left = x;
     }
-    if (best + height > kPageSize) return false;
-    y = best;
-    std::fill(filled_ + x / kStep, filled_ + (x + width + kStep - 1) / kStep, best + height);
+    if (top + height > size_) return false;
+    std::fill_n(filled_.begin() + left / kStep, width / kStep, top + height);
+    entry.width = std::max(entry.width, left + width);
+    entry.height = std::max(entry.height, top + height);
+    item.x = left + kGutter, item.y = top + kGutter;
+    items.push_back(item);
     return true;
   }
 
  private:
-  static constexpr int kStep = 8;
-  int filled_[kPageSize / kStep + 1] = {};
+  int size_;
+  std::vector<int> filled_;  // how far down each column of kStep pixels is taken
 };
 
-// Keeps pictures that appear together on the same pages, so that a scene needs few: one family, such as all ships,
-// after the other. Small pictures, which every scene uses, come first; backgrounds and other large ones follow on pages
-// of their own.
-int Arrange(std::vector<Item>& items) {
-  auto family = [](const Item& item) {
-    bool large = item.raster.height > kPageSize / 3;
-    return std::pair(large, item.name.substr(0, item.name.find('_')));
-  };
-  // Small families come first; of the large pieces, those that need the most room.
-  std::map<std::pair<bool, std::string>, int64_t> turns;
-  for (const Item& item : items) {
-    auto pixels = int64_t(item.raster.pixels.size());
-    turns[family(item)] += family(item).first ? -pixels : pixels;
-  }
-  auto key = [&](const Item& item) {
-    auto kind = family(item);
-    return std::tuple(kind.first, turns[kind], kind.second, -item.raster.height, item.name);
-  };
-  std::vector<Item*> order;
-  for (Item& item : items) order.push_back(&item);
-  std::sort(order.begin(), order.end(), [&](const Item* a, const Item* b) { return key(*a) < key(*b); });
-
-  std::vector<Page> pages(1);
-  size_t first = 0;  // of the pages for this family
-  const Item* before = nullptr;
-  for (Item* item : order) {
-    if (before && family(*item) != family(*before)) {
-      if (family(*item).first && !family(*before).first) pages.emplace_back();
-      first = pages.size() - 1;
-    }
-    before = item;
-    int width = item->raster.width + 2 * kGutter, height = item->raster.height + 2 * kGutter;
-    size_t page = first;
-    while (!pages[page].Place(width, height, item->x, item->y)) {
-      if (++page == pages.size()) pages.emplace_back();
-    }
-    item->page = int(page);
-    item->x += kGutter, item->y += kGutter;
-  }
-  return int(pages.size());
+// A glow layer has fewer pixels than its drawing, but counts as small only if that does.
+bool IsSmall(const Item& item, const DrawingList& list) {
+  auto below = list.drawings.find(item.name.substr(0, item.name.rfind("_light")));
+  Item main = item.name.ends_with("_light") && below != list.drawings.end() ? Item(below->first, below->second) : item;
+  return main.width * main.height <= kSmall && Item::Room(std::max(main.width, main.height)) <= kSharedPage / 2;
 }
 
-void Copy(const Item& item, std::vector<uint32_t>& page) {
-  const Raster& from = item.raster;
+// The shared pages come first, because they take longest to make.
+std::vector<Page> Arrange(const DrawingList& list) {
+  std::vector<Item> items;
+  for (const auto& [name, drawing] : list.drawings) items.emplace_back(name, drawing);
+  std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.height > b.height; });
+  std::vector<Page> pages, single;
+  for (const Item& item : items) {
+    bool small = IsSmall(item, list);
+    if (small && std::any_of(pages.begin(), pages.end(), [&](Page& page) { return page.Place(item); })) continue;
+    Page& page = small ? pages.emplace_back(kSharedPage, true) : single.emplace_back(kLargestPage, false);
+    if (!page.Place(item)) throw std::runtime_error(item.name + " is too large for a page");
+  }
+  pages.insert(pages.end(), single.begin(), single.end());
+  return pages;
+}
+
+void Copy(const Raster& from, const Item& item, Raster& page) {
   for (int y = -kGutter; y < from.height + kGutter; ++y) {
     const uint32_t* row = &from.pixels[size_t(std::clamp(y, 0, from.height - 1)) * from.width];
-    uint32_t* to = &page[size_t(item.y + y) * kPageSize + item.x];
+    uint32_t* to = &page.pixels[size_t(item.y + y) * page.width + item.x];
     for (int x = -kGutter; x < from.width + kGutter; ++x) to[x] = row[std::clamp(x, 0, from.width - 1)];
   }
 }
 
+// Crops a page's empty margins down to a clear border, one pixel wide in the last mipmap level. A texture repeats its
+// border outwards, so the drawing looks the same as before.
+Raster Crop(const Raster& page, AtlasIndex::Page& entry) {
+  int left = page.width - 1, top = page.height - 1, right = 0, bottom = 0;
+  for (int y = 0; y < page.height; ++y) {
+    for (int x = 0; x < page.width; ++x) {
+      if (!page.pixels[size_t(y) * page.width + x]) continue;
+      left = std::min(left, x), right = std::max(right, x);
+      top = std::min(top, y), bottom = y;
+    }
+  }
+  if (left > right) return page;
+  entry.left = std::max(0, (left / kStep - 1) * kStep);
+  entry.top = std::max(0, (top / kStep - 1) * kStep);
+  entry.width = std::min(page.width, (right / kStep + 2) * kStep) - entry.left;
+  entry.height = std::min(page.height, (bottom / kStep + 2) * kStep) - entry.top;
+  Raster cropped{entry.width, entry.height};
+  for (int y = 0; y < entry.height; ++y) {
+    const uint32_t* row = &page.pixels[size_t(entry.top + y) * page.width + entry.left];
+    cropped.pixels.insert(cropped.pixels.end(), row, row + entry.width);
+  }
+  return cropped;
+}
+
 // Appends the page's mipmap levels.
-void AddLevels(std::vector<uint32_t>& pixels) {
-  pixels.reserve(AtlasIndex::PixelCount(kPageSize, kPageSize));
-  const uint8_t* from = reinterpret_cast<uint8_t*>(pixels.data());
-  for (int level = 1, size = kPageSize / 2; level < AtlasIndex::kLevels; ++level, size /= 2) {
-    pixels.resize(pixels.size() + size_t(size) * size);
-    auto* to = reinterpret_cast<uint8_t*>(pixels.data() + pixels.size()) - size_t(size) * size * 4;
-    const uint8_t* next = to;
-    int row = size * 2 * 4;
-    for (int y = 0; y < size; ++y, from += row) {
-      for (int x = 0; x < size; ++x, from += 8) {
+void AddLevels(Raster& page) {
+  page.pixels.resize(AtlasIndex::PixelCount(page.width, page.height));
+  const uint8_t* from = reinterpret_cast<uint8_t*>(page.pixels.data());
+  auto* to = reinterpret_cast<uint8_t*>(page.pixels.data() + size_t(page.width) * page.height);
+  for (int level = 1; level < AtlasIndex::kLevels; ++level) {
+    int width = page.width >> level, height = page.height >> level, row = width * 2 * 4;
+    for (int y = 0; y < height; ++y, from += row) {
+      for (int x = 0; x < width; ++x, from += 8) {
         for (int part = 0; part < 4; ++part) {
           *to++ = uint8_t((from[part] + from[part + 4] + from[part + row] + from[part + row + 4] + 2) / 4);
         }
       }
     }
-    from = next;
   }
 }
 
-AtlasIndex::Drawing Describe(const Item& item) {
+// Writes the page's file, which is named by a hash of all that it is made from, unless the last build wrote it.
+void Make(Page& page, const fs::path& drawings, const fs::path& folder, const AtlasIndex& last) {
+  std::vector<std::string> svgs;
+  std::string recipe = std::to_string(kFormat);
+  for (const Item& item : page.items) {
+    recipe += svgs.emplace_back(ReadFile(drawings / (item.name + ".svg")));
+    for (int number : {item.x, item.y, item.width, item.height}) recipe += ' ' + std::to_string(number);
+  }
+  page.entry.file = page.items[0].name + '.' + std::to_string(std::hash<std::string>()(recipe));
+  fs::path file = folder / page.entry.file;
+  for (const AtlasIndex::Page& kept : last.pages) {
+    if (kept.file == page.entry.file && fs::exists(file)) return void(page.entry = kept);
+  }
+
+  Raster raster{page.entry.width, page.entry.height};
+  raster.pixels.resize(size_t(raster.width) * raster.height);
+  for (size_t n = 0; const Item& item : page.items) Copy(Rasterise(svgs[n++], item.width, item.height), item, raster);
+  raster = Crop(raster, page.entry);
+  AddLevels(raster);
+  WriteFile(file, Pack(raster.pixels));
+}
+
+AtlasIndex::Drawing Describe(const Item& item, int page, const AtlasIndex::Page& entry) {
   const Drawing& drawing = item.drawing;
-  Vec2 corner{float(item.x), float(item.y)}, size{float(item.raster.width), float(item.raster.height)};
-  return {drawing.size,       drawing.pivot.value_or(drawing.size / 2),
-          drawing.cut,        drawing.rim,
-          drawing.add,        item.page,
-          corner / kPageSize, (corner + size) / kPageSize};
+  Vec2 corner{float(item.x - entry.left), float(item.y - entry.top)}, size{float(item.width), float(item.height)};
+  Vec2 pageSize{float(entry.width), float(entry.height)};
+  return {drawing.size,      drawing.pivot.value_or(drawing.size / 2),
+          drawing.cut,       drawing.rim,
+          drawing.add,       page,
+          corner / pageSize, (corner + size) / pageSize};
+}
+
+// Empty if there is none, or if an interrupted build left half of it.
+AtlasIndex LastIndex(const fs::path& pictures) try {
+  return FromJson<AtlasIndex>(Json::Parse(ReadFile(pictures / "index.json")));
+} catch (const std::runtime_error&) {
+  return {};
+}
+
+void RemoveUnlisted(const AtlasIndex& index, const fs::path& folder) {
+  std::set<fs::path> unlisted(fs::directory_iterator(folder), {});
+  for (const AtlasIndex::Page& page : index.pages) unlisted.erase(folder / page.file);
+  for (const fs::path& path : unlisted) fs::remove(path);
 }
 
 void Bake(const fs::path& drawings, const fs::path& pictures) {
   auto list = FromJson<DrawingList>(Json::Parse(ReadFile(drawings / "drawings.json")));
-  fs::path cache = pictures / "drawings";
-  fs::create_directories(cache);
-  std::vector<Item> items;
-  for (auto& [name, drawing] : list.drawings) items.push_back({name, drawing});
-  InParallel(items.size(), [&](size_t n) { Make(items[n], drawings, cache); });
+  std::vector<Page> pages = Arrange(list);
+  AtlasIndex last = LastIndex(pictures);
+  fs::create_directories(pictures / "pages");
+  InParallel(pages.size(), [&](size_t n) { Make(pages[n], drawings, pictures / "pages", last); });
 
   AtlasIndex index{{}, {}, list.names};
-  int pageCount = Arrange(items);
-  for (int page = 0; page < pageCount; ++page) {
-    index.pages.push_back({"page" + std::to_string(page), kPageSize, kPageSize});
+  for (const Page& page : pages) {
+    for (const Item& item : page.items) index.drawings[item.name] = Describe(item, int(index.pages.size()), page.entry);
+    index.pages.push_back(page.entry);
   }
-  for (const Item& item : items) index.drawings[item.name] = Describe(item);
-  InParallel(size_t(pageCount), [&](size_t page) {
-    std::vector<uint32_t> pixels(size_t(kPageSize) * kPageSize);
-    for (const Item& item : items) {
-      if (item.page == int(page)) Copy(item, pixels);
-    }
-    AddLevels(pixels);
-    WriteFile(pictures / index.pages[page].file, Pack(pixels));
-  });
   WriteFile(pictures / "index.json", WriteJson(index).Dump());
+  RemoveUnlisted(index, pictures / "pages");
 }
 
 }  // namespace

@@ -230,5 +230,5 @@ Json Recipe::Scene() const {
   for (const std::string& part : parts) objects.push_back(Object{{"template", part}});
   objects.push_back(Thing("Level", "LevelManager", {}, std::move(inOrder)));
   if (!stretches.empty()) objects.push_back(Cache(*this));
-  return Object{{"objects", std::move(objects)}};
+  return Object{{"preload", true}, {"objects", std::move(objects)}};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/data/random.h"
 #include "engine/draw/particles.h"
+#include "engine/draw/preload.h"
 #include "engine/draw/sprite.h"
 #include "engine/object/messages.h"
 #include "engine/world/pool.h"
@@ -68,16 +69,24 @@ static Template TemplateOf(const std::vector<Template>& templates, Type type) {
   return place < templates.size() ? templates[place] : Template();
 }
 
+// The level preloads no craft, since it can't know which of them will fly.
+static Ref<SceneObject> InstantiatePreloaded(const Template& craft, Ref<SceneObject> parent) {
+  Preload::Named(craft.name());
+  return Instantiate(craft, parent);
+}
+
 void PlayerInit::MakeCraft(const Loadout& loadout) {
   MakeAircraft(loadout.ship);
   leftWingman = MakeWingman(loadout.left, TypePlaneShot::LeftWingman);
   rightWingman = MakeWingman(loadout.right, TypePlaneShot::RightWingman);
   MakeWing(loadout.wing);
+  // Their bodies, which code has chosen by rank.
+  for (auto& sprite : object().GetAll<Sprite>(true)) Preload::Named(sprite->picture.str());
 }
 
 void PlayerInit::MakeAircraft(const Loadout::Piece<AircraftTypeEnum>& piece) {
   Template made = TemplateOf(listAircraft, piece.type);
-  aircraft = Instantiate(made ? made : listAircraft.at(0), &object())->Get<::Aircraft>();
+  aircraft = InstantiatePreloaded(made ? made : listAircraft.at(0), &object())->Get<::Aircraft>();
   aircraft->InitData(made ? piece.type : AircraftTypeEnum::BataFD, piece.rank);
   aircraft->AddLevels(piece.level);
 }
@@ -85,7 +94,7 @@ void PlayerInit::MakeAircraft(const Loadout::Piece<AircraftTypeEnum>& piece) {
 Ref<Wingman> PlayerInit::MakeWingman(const Loadout::Piece<WingmanTypeEnum>& piece, TypePlaneShot side) {
   Template made = TemplateOf(listWingman, piece.type);
   if (!made) return {};
-  auto wingman = Instantiate(made, &wingmanMoveScript->object())->Get<Wingman>();
+  auto wingman = InstantiatePreloaded(made, &wingmanMoveScript->object())->Get<Wingman>();
   wingman->object().SetLocalPosition({side == TypePlaneShot::LeftWingman ? -1.f : 1.f, 0});
   wingman->InitData(piece.type, piece.rank, side);
   wingman->AddPowerLevel(piece.level);
@@ -95,7 +104,7 @@ Ref<Wingman> PlayerInit::MakeWingman(const Loadout::Piece<WingmanTypeEnum>& piec
 void PlayerInit::MakeWing(const Loadout::Piece<WingTypeEnum>& piece) {
   Template made = TemplateOf(listWing, piece.type);
   if (!made) return;
-  wing = Instantiate(made, &aircraft->object())->Get<::Wing>();
+  wing = InstantiatePreloaded(made, &aircraft->object())->Get<::Wing>();
   wing->InitData(piece.type, piece.rank, TypePlaneShot::Wing, this);
   wing->AddPowerLevel(piece.level);
 }

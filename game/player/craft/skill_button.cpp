@@ -1,8 +1,11 @@
 #include "game/player/craft/skill_button.h"
 
+#include "engine/draw/preload.h"
+
 COMPONENT(SkillButton)
 
 void SkillButton::Bind(const PictureName& skill) {
+  Preload::Named(skill.str());  // the tutorial shows its buttons only later
   sSkill->SetPicture(skill);
   veil_.End();
   isCoolDownButtonRunning = false;
