@@ -8,14 +8,14 @@ from curves import upgrade_price
 RANKS = ("C", "B", "A", "S", "SS", "SSS")
 
 # A more expensive ship is stronger, and starts where a cheap one is after `ahead` upgrades, so buying one is never a
-# downgrade. `hits` is how many times a second the active skill strikes one enemy; a bullet that stays in contact hits
-# at every physics step, and slow motion has fewer steps. `unlock`: its own cards, or a campaign level with gold and
-# gems; `sold` ships have a store product.
+# downgrade. `hits` is how many times a second the active skill strikes a boss; a bullet that stays in contact hits at
+# every physics step, and slow motion has fewer steps. `second_hits` is how often one bullet of the second gun strikes,
+# if it bursts. `unlock`: its own cards, or a campaign level with gold and gems; `sold` ships have a store product.
 SHIPS = {
     1: dict(name="BataFD", sheet="AirC1BataFD", strength=1.0, ahead=0, speed=13, hits=12, rank=1),
     2: dict(name="SkyWraith", sheet="AirC2SkyWraith", strength=1.1, ahead=10, speed=14.5, hits=10, rank=1,
             unlock=(0, 10, 12000, 300), sold=True),
-    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=20, speed=14, hits=9, rank=1,
+    3: dict(name="FuryOfAres", sheet="AirC3FuryOfAres", strength=1.2, ahead=20, speed=14, hits=18, rank=1,
             unlock=(0, 24, 30000, 400), sold=True),
     4: dict(name="CandyPine", rank=1),
     5: dict(name="RadiantStar", rank=1),
@@ -24,7 +24,7 @@ SHIPS = {
     7: dict(name="TwilightX", sheet="AirC7TwilightX", strength=1.4, ahead=42, speed=15.5, hits=12, rank=3,
             unlock=(100, 0, 0, 0), sold=True),
     8: dict(name="StarBomb", sheet="AirC8Starbomb", strength=1.5, ahead=54, speed=14, hits=40, rank=3,
-            unlock=(0, 50, 90000, 1100), sold=True),
+            second_hits=12, unlock=(0, 50, 90000, 1100), sold=True),
     9: dict(name="IceShard", sheet="AirC9IceShard", strength=1.6, ahead=66, speed=14.5, hits=13, rank=3,
             unlock=(120, 0, 0, 0), sold=True),
     10: dict(name="ThunderBolt", sheet="AirC10ThunderBolt", strength=1.7, ahead=80, speed=16.5, hits=0.5, rank=4,
@@ -77,6 +77,7 @@ WING_SKILLS = {1: (23, 25, 7, 26, 27, 26), 2: (24, 7, 28, 26, 27, 7), 3: (29, 7,
 SKILL_STRENGTH = 2  # an active skill's damage relative to the main gun's, while it runs
 USUAL_LEVEL_OF_RANK = (12, 25, 38, 52, 95, 150)  # players evolve long before they reach a cap
 SECOND_GUN = 1.5  # a bullet of the second gun (from rank S) relative to one of the main gun
+SECOND_GUN_ADDS = 0.2  # to the damage a second
 
 
 def ahead_of(level, ahead):
@@ -92,7 +93,7 @@ def ship_gun(ship, level):
         mainweapon_power=round(bullet),
         mainweapon_quantity=barrels(reached),
         mainweapon_speed=round(ship["speed"] + level / 40, 2),
-        secondweapon_power=round(bullet * SECOND_GUN),
+        secondweapon_power=round(bullet * SECOND_GUN / ship.get("second_hits", 1)),
         secondweapon_speed=round(ship["speed"] * 0.8 + level / 40, 2),
     )
 
@@ -194,11 +195,12 @@ class Craft(namedtuple("Craft", "kind index rank level")):
         return level_price(self.kind, self.level + 1)
 
     def firepower(self):
-        """Damage a second of its main gun when everything hits, without the perks of its rank."""
+        """Damage a second when everything hits, without the perks of its rank."""
         row = KINDS[self.kind][self.index]
         if self.kind != "Aircraft":
             return support_gun(row, self.level)["mainweapon_power"] * row["hits"]
-        return row["strength"] * damage_per_second(ahead_of(self.level, row["ahead"]))
+        guns = 1 + SECOND_GUN_ADDS * (self.rank >= 4)
+        return guns * row["strength"] * damage_per_second(ahead_of(self.level, row["ahead"]))
 
 
 def sheets():

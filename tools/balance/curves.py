@@ -63,7 +63,7 @@ def damage_per_second(ship_level):
 def firepower(level):
     """The damage a second, of ship and wingmen together, that a campaign level on Normal is made for. It is a smooth
     curve through what the usual player has by then; generate.py fails when the two drift apart."""
-    return 450 + 113 * level + 0.95 * level * level
+    return 450 + 110 * level + 1.05 * level * level
 
 
 def enemy_hit_points(level):

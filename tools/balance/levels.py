@@ -16,7 +16,7 @@ LAST_SHOT_PACE = 1.3  # the speed of enemy bullets in the last level, against th
 # Each boss's template lasts about 70 s against the first ship alone at this level; tests/game/bosses/fights_test.cpp
 # has the same list.
 BOSS_TEMPLATE_SHIP = (5, 11, 15, 19, 22, 25, 28, 30, 33, 35, 38, 40, 42, 45, 47)
-BOSS_RESERVE = 1.1  # for the power-ups and skills that a player brings to a boss
+BOSS_RESERVE = 1.35  # for the power-ups and skills that a player brings to a boss
 
 
 def shot_pace(level):

@@ -1,0 +1,54 @@
+// What the ships' guns and skills really do to a boss. Bullets that burst or stay hit many times, so the numbers of
+// the tables alone don't tell.
+#include "game/hangar/hangar_kind.h"
+#include "tests/game/player/ship_play.h"
+
+namespace {
+
+constexpr int kUsualLevel = 52;  // of rank S, in tools/balance/craft.py
+
+class FirepowerTest : public ShipTest {
+ protected:
+  // Arrives with a ship that holds its fire, as far below a target as a ship is below a boss.
+  void ArriveBelowBoss(CraftEntry ship) {
+    Fly(AircraftTypeEnum(ship.type()), Rank::S, kUsualLevel);
+    Arrive();
+    HoldFire();
+    boss_ = MakeTarget(Ship().position() + Vec2{0, 7}, 1.2f);
+  }
+
+  // The damage of something that begins now and runs for so many seconds.
+  double DamageOf(void (Aircraft::*begin)(), double seconds) {
+    boss_->damage = 0;
+    (Ship().*begin)();
+    hand.Wait(seconds);
+    HoldFire();
+    return boss_->damage;
+  }
+
+ private:
+  // Waits until the last shots have landed.
+  void HoldFire() {
+    Ship().StopShootMainWeapon();
+    Ship().StopShootSecondWeapon();
+    hand.Wait(3);
+  }
+
+  Ref<Target> boss_;
+};
+
+TEST_F(FirepowerTest, SecondGunsAndSkillsKeepInProportionToTheMainGun) {
+  constexpr double kSeconds = 10;
+  for (CraftEntry ship : CraftEntry::All(Card::kAircraft)) {
+    SCOPED_TRACE(ship.KeyName());
+    ArriveBelowBoss(ship);
+    double mainGun = DamageOf(&Aircraft::ShootMainWeapon, kSeconds);
+    double secondGun = DamageOf(&Aircraft::ShootSecondWeapon, kSeconds);
+    double skill = DamageOf(&Aircraft::UseActiveSkill, kSeconds);
+    EXPECT_NEAR(mainGun / (12 * kSeconds * FirepowerOf(ship, kUsualLevel)), 1, 0.15) << "twelve volleys a second";
+    EXPECT_NEAR(secondGun / mainGun, 0.2, 0.12);
+    EXPECT_NEAR(skill / mainGun, 1, 0.3) << "twice as strong for five seconds";
+  }
+}
+
+}  // namespace
