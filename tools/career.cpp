@@ -1,6 +1,7 @@
 // career [--seed N] [--from WORLD] [--to WORLD] [--saves FOLDER] [--flights]: see the script tools/career.
 #include "tests/career/career.h"
 
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 
@@ -79,8 +80,8 @@ std::vector<WorldRecord> PlayCareer(const Options& options) {
   return records;
 }
 
-// Whether a new player's ship, with lives to spare, beats the world's boss in so many seconds.
-bool NewShipBeatsBoss(int world, double seconds) {
+// The percentage of its hit points that the world's boss loses in so many seconds to a new ship with lives to spare.
+int DamageByNewShip(int world, double seconds) {
   constexpr int kSpareLives = 999;
   Rehearsal rehearsal;
   Store::Open(rehearsal.folder());
@@ -92,10 +93,21 @@ bool NewShipBeatsBoss(int world, double seconds) {
   phone.Wait(1);
   AllPlayerManager::LocalPlayer()->ChangeNumberLife(kSpareLives);
   // It would hardly get past the escort.
-  for (; !Flight::IsBossThere(); phone.Wait(1)) {
+  for (; !Flight::Boss(); phone.Wait(1)) {
     for (auto& enemy : Scenes::FindAll<BaseEnemy>()) enemy->Die(EnemyKilledBy::Server);
   }
-  return Flight::Fly(phone, seconds).won;
+  Ref<BaseEnemy> boss = Flight::Boss();
+  return Flight::Fly(phone, seconds).won ? 100 : int(100 - std::ceil(100.0 * boss->currentHP / boss->maxHP));
+}
+
+void CheckThatUpgradesMatter(const std::vector<WorldRecord>& records, std::vector<std::string>& faults) {
+  std::printf("\nWhat a ship that was never upgraded takes from each boss in twice the time:\n");
+  for (const WorldRecord& record : records) {
+    if (record.world < kUpgradesMatterFrom) continue;
+    int percent = DamageByNewShip(record.world, 2 * record.bossSeconds);
+    std::printf("%5d  %3d %%\n", record.world, percent);
+    if (percent == 100) faults.push_back("a new ship beats the boss of world " + std::to_string(record.world));
+  }
 }
 
 }  // namespace
@@ -110,11 +122,8 @@ int main(int count, char** words) try {
 
   std::vector<WorldRecord> records = PlayCareer(options);
   WorldRecord::PrintIncome(records);
-  for (const WorldRecord& record : records) {
-    std::ranges::copy(record.Faults(), std::back_inserter(faults));
-    if (record.world >= kUpgradesMatterFrom && NewShipBeatsBoss(record.world, 2 * record.bossSeconds))
-      faults.push_back("upgrades hardly matter against the boss of world " + std::to_string(record.world));
-  }
+  for (const WorldRecord& record : records) std::ranges::copy(record.Faults(), std::back_inserter(faults));
+  CheckThatUpgradesMatter(records, faults);
   for (const std::string& fault : faults) std::printf("FAULT: %s\n", fault.c_str());
   return faults.empty() ? 0 : 1;
 } catch (const std::exception& error) {

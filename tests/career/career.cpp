@@ -7,7 +7,6 @@
 #include "game/map/level_node.h"
 #include "game/map/pre_level_item.h"
 #include "game/map/star_chest.h"
-#include "game/rewards/quests/achievement.h"
 #include "game/state/cache_game.h"
 #include "game/state/craft_entry.h"
 #include "game/state/extra_levels.h"
@@ -23,7 +22,7 @@ constexpr int kTriesBeforeGivingUp = 12;
 constexpr int kStarsWorthReplaying = 3;  // so many may be missing for the second star chest
 
 int HighestOpen() { return Difficulty::Chosen().HighestOpen(); }
-int UpgradesBought() { return Achievement::Read(Achievement::Kind::GetUpgrade).reached; }
+int UpgradesBought() { return CacheGame::GetNumberAchievementAchieved("GetUpgrade"); }
 
 bool MayEnterExtraLevel(int level) {
   const auto& asked = ExtraLevelRequirementSheet::Get(level);
@@ -41,9 +40,9 @@ int LevelInMiddleOfMap() {
 WorldRecord Career::PlayWorld(int world) {
   record_ = {.world = world};
   int first = (world - 1) * kLevels + 1;
+  int upgradesBefore = UpgradesBought();
 
   BeginDay(2 * world - 1);
-  int upgradesBefore = UpgradesBought();
   for (int level = first; level < first + kLevelsOfFirstDay; ++level) Beat(level);
 
   BeginDay(2 * world);
@@ -73,7 +72,8 @@ void Career::FollowTutorial() {
   phone_.LeaveBy("popupFinishTutorial/play");
 }
 
-// The player sees the home screen once a day: at the start, and on the first day after level 3.
+// Claims what waits on the way, and spends it. The player sees the home screen once a day: at the start, and on the
+// first day after level 3.
 void Career::GoToMap() {
   if (Scenes::ActiveName() == "Home") {
     Gifts::ClaimCalendar(phone_);
@@ -83,6 +83,7 @@ void Career::GoToMap() {
   }
   if (Phone::Shows("popup_select_level")) phone_.Press("popup_select_level/close");
   Gifts::ClaimQuestsAndAchievements(phone_);
+  Shop();
 }
 
 // ---- what to play
@@ -91,7 +92,6 @@ void Career::GoToMap() {
 void Career::Beat(int level) {
   bool hasBoss = level % kLevels == 0;
   for (int& tries = record_.tries[level]; ++tries <= kTriesBeforeGivingUp;) {
-    Shop();
     if (hasBoss) record_.NoteCraft();
     Flight flight = Play({level}, tries > 1 ? Items::All : hasBoss ? Items::PowerUp : Items::None);
     if (hasBoss) record_.bossSeconds = flight.bossSeconds;
@@ -105,7 +105,6 @@ void Career::Beat(int level) {
 void Career::TryExtraLevels() {
   for (int index = 0; index < ExtraLevels::kCount; ++index) {
     int level = ExtraLevels::At(index);
-    Shop();
     if (!MayEnterExtraLevel(level) || CacheGame::GetPassedLevelExtra(level, GameContext::DIFFICULT_NOMAL)) continue;
     ++record_.extrasTried;
     record_.extrasWon += Play({level, true}, Items::All).won;
@@ -124,7 +123,6 @@ void Career::ReplayForStarChest() {
 
 void Career::Replay(int level) {
   ++record_.replays;
-  Shop();
   Play({level}, Items::PowerUp);
 }
 
@@ -170,15 +168,13 @@ void Career::LeaveResult(const Flight& flight) {
 // ---- the map
 
 void Career::ScrollTo(int level) {
-  constexpr int kMostSwipes = 100;
   constexpr float kLevelHeight = 230;  // pixels, roughly
-  for (int swipe = 0; swipe < kMostSwipes; ++swipe) {
-    int ahead = level - LevelInMiddleOfMap();
-    if (std::abs(ahead) <= 1) return;
-    float way = std::clamp(float(ahead), -3.f, 3.f) * kLevelHeight;
+  auto ahead = [level] { return level - LevelInMiddleOfMap(); };
+  auto isInMiddle = [&] { return std::abs(ahead()) <= 1; };
+  phone_.RepeatUntil("level " + std::to_string(level), isInMiddle, [&] {
+    float way = float(std::clamp(ahead(), -3, 3)) * kLevelHeight;
     phone_.Swipe({360, 640 + way / 2}, {0, -way});
-  }
-  throw std::runtime_error("the map doesn't scroll to level " + std::to_string(level));
+  });
 }
 
 void Career::OpenPopupOf(Level level) {

@@ -1,6 +1,4 @@
 #include "engine/device/log.h"
-#include "game/levels/waves/level_balance.h"
-#include "game/state/craft_entry.h"
 #include "tests/career/career.h"
 #include "tests/play.h"
 
@@ -21,7 +19,6 @@ TEST_F(CareerTest, ANewPlayerWinsTheFirstWorldAndEarnsThePredictedShip) {
   EXPECT_LE(record.livesLost, 5);
   for (const std::string& fault : record.Faults()) ADD_FAILURE() << fault;
   EXPECT_GE(record.extrasWon, 1);
-  EXPECT_NEAR(CraftEntry(AircraftTypeEnum::BataFD).level(), LevelBalance::Of("Level8").ship.level, 4);
   for (const char* source : {"pick-ups", "first clears", "star chests", "quests", "achievements", "calendars"})
     EXPECT_GT(record.income[source].gold, 0) << source;
 }

@@ -24,7 +24,7 @@ bool IsTimeForSkill() {
   if (MainScene::Instance()->activeSkillIsPlaying) return false;
   bool bossIsComing = CacheGame::GetCurrentLevel() % GameContext::LEVELS_OF_WORLD == 0 && !GameContext::IsExtraLevel();
   if (!bossIsComing) return LevelManager::aliveEnemy.Size() >= kCrowd || Phone::Shows("fxTutorial");
-  return Flight::IsBossThere();
+  return bool(Flight::Boss());
 }
 
 void UseSkill(Hand& hand) {
@@ -37,11 +37,11 @@ void UseSkill(Hand& hand) {
 
 }  // namespace
 
-bool Flight::IsBossThere() {
+Ref<BaseEnemy> Flight::Boss() {
   for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
-    if (enemy.Get<BossAction>()) return true;
+    if (enemy.Get<BossAction>()) return &enemy;
   }
-  return false;
+  return {};
 }
 
 Flight Flight::Fly(Phone& phone, double patienceWithBoss) {
@@ -56,7 +56,7 @@ Flight Flight::Fly(Phone& phone, double patienceWithBoss) {
     if (IsTimeForSkill()) UseSkill(phone.hand());
     flight.livesLost += std::max(dodger.Play(kGlance), 0);
     flight.seconds += Time::Real() - before;
-    if (flight.bossSeconds > 0 || IsBossThere()) flight.bossSeconds += Time::Real() - before;
+    if (flight.bossSeconds > 0 || Boss()) flight.bossSeconds += Time::Real() - before;
   }
   flight.won = level.outcome() == GameStateType::Victory;
   return flight;

@@ -1,6 +1,11 @@
 #pragma once
 #include <cmath>
 
+#include "engine/object/ref.h"
+
+namespace Zorvik {
+class BaseEnemy;
+}
 class Phone;
 
 // One go at a level.
@@ -14,5 +19,6 @@ struct Flight {
   // boss has withstood so many seconds. Skills are used against crowds, or saved for the boss where one is coming.
   static Flight Fly(Phone& phone, double patienceWithBoss = INFINITY);
 
-  static bool IsBossThere();
+  // Missing until it has entered.
+  static Ref<Zorvik::BaseEnemy> Boss();
 };

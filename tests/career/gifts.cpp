@@ -50,10 +50,11 @@ void Gifts::ClaimQuestsAndAchievements(Phone& phone) {
     phone.Press("confirm");
   }
   // The list shows the furthest achievement first, and is sorted anew with its tab.
-  while (Achievement::IsAnyClaimable()) {
+  auto claimFirst = [&] {
     phone.Press("achievementsTab");
     phone.Press("btnReward_Obj");
-  }
+  };
+  phone.RepeatUntil("the last achievement", std::not_fn(Achievement::IsAnyClaimable), claimFirst);
   phone.Press("popup_qa/close");
 }
 

@@ -13,6 +13,7 @@
 namespace {
 
 constexpr double kPatience = 20, kSettling = 0.6, kSceneOpens = 1.2;  // seconds
+constexpr int kMostSteps = 100;
 constexpr Rect kScreen{{0, 0}, {720, 1280}};
 
 Ref<TouchArea> AreaOver(const SceneObject& object) {
@@ -21,6 +22,14 @@ Ref<TouchArea> AreaOver(const SceneObject& object) {
 }
 
 std::string PointAt(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
+
+[[noreturn]] void GiveUp(const std::string& goal) {
+  std::string text = "waited in vain for " + goal + " in " + Scenes::ActiveName() + ". A finger reaches:";
+  for (const Ref<TouchArea>& area : Scenes::FindAll<TouchArea>()) {
+    if (AreaOver(area->object()) == area) text += "\n  " + area->object().Path();
+  }
+  throw std::runtime_error(text);
+}
 
 }  // namespace
 
@@ -67,12 +76,12 @@ void Phone::Swipe(Vec2 from, Vec2 way) {
 }
 
 void Phone::WaitFor(const std::string& what, const std::function<bool()>& happened) {
-  if (menuHand_.WaitUntil(happened, kPatience)) return;
-  std::string text = "waited in vain for " + what + " in " + Scenes::ActiveName() + ". A finger reaches:";
-  for (const Ref<TouchArea>& area : Scenes::FindAll<TouchArea>()) {
-    if (AreaOver(area->object()) == area) text += "\n  " + area->object().Path();
-  }
-  throw std::runtime_error(text);
+  if (!menuHand_.WaitUntil(happened, kPatience)) GiveUp(what);
+}
+
+void Phone::RepeatUntil(const std::string& goal, const std::function<bool()>& reached,
+                        const std::function<void()>& step) {
+  for (int steps = 0; !reached(); ++steps) steps < kMostSteps ? step() : GiveUp(goal);
 }
 
 void Phone::LeaveBy(const std::string& target) {

@@ -27,6 +27,8 @@ class Phone {
   void Swipe(Vec2 from, Vec2 way);
   void Wait(double seconds) { menuHand_.Wait(seconds); }
   void WaitFor(const std::string& what, const std::function<bool()>& happened);
+  // Repeats a step until its goal is reached, but not for ever.
+  void RepeatUntil(const std::string& goal, const std::function<bool()>& reached, const std::function<void()>& step);
   // Presses a button that leads to another scene, and waits until that takes taps.
   void LeaveBy(const std::string& target);
   void SitOutAd();

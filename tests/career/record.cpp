@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "game/frame/game_context.h"
+#include "game/hangar/hangar_kind.h"
+#include "game/levels/waves/level_balance.h"
 #include "game/state/craft_entry.h"
 #include "game/state/state_change.h"
 
@@ -47,7 +50,10 @@ void WorldRecord::Note(const StateChange& change) {
 }
 
 void WorldRecord::NoteCraft() {
-  ship = Described(CraftEntry::Equipped(Card::kAircraft));
+  CraftEntry flown = CraftEntry::Equipped(Card::kAircraft);
+  auto predicted = LevelBalance::Of("Level" + std::to_string(world * GameContext::LEVELS_OF_WORLD)).ship;
+  firepower = 100 * FirepowerOf(flown, flown.level()) / FirepowerOf({Card::kAircraft, predicted.type}, predicted.level);
+  ship = Described(flown);
   companions.clear();
   for (CraftEntry craft :
        {CraftEntry::Equipped(Card::kWingman, WingmanPosType::LeftWingman),
@@ -70,21 +76,24 @@ std::vector<std::string> WorldRecord::Faults() const {
   }
   if (replays > kMostReplays)
     faults.push_back("world " + std::to_string(world) + " took " + std::to_string(replays) + " replays");
+  if (firepower < kWeakest || firepower > kStrongest)
+    faults.push_back(ship + " has " + std::to_string(firepower) + " % of the firepower predicted for its world");
   return faults;
 }
 
 void WorldRecord::PrintHeading() {
   std::puts(
-      "world  tries          replays  extras  lives  stars  boss    gold  gems  cards  upgrades  craft at the boss");
+      "world  tries          replays  extras  lives  stars  boss    gold  gems  cards  upgrades  of plan  craft at the "
+      "boss");
 }
 
 void WorldRecord::Print() const {
   std::string byLevel;
   for (auto [level, count] : tries) byLevel += std::to_string(count) + ' ';
   Income total = Total();
-  std::printf("%5d  %-15s%7d  %2d / %d  %5d  %5d  %2.0f s  %6d  %4d  %5d  %8d  %s; %s\n", world, byLevel.c_str(),
-              replays, extrasWon, extrasTried, livesLost, stars, bossSeconds, total.gold, total.gems, total.cards,
-              upgrades, ship.c_str(), companions.c_str());
+  std::printf("%5d  %-15s%7d  %2d / %d  %5d  %5d  %2.0f s  %6d  %4d  %5d  %8d  %5d %%  %s; %s\n", world,
+              byLevel.c_str(), replays, extrasWon, extrasTried, livesLost, stars, bossSeconds, total.gold, total.gems,
+              total.cards, upgrades, firepower, ship.c_str(), companions.c_str());
   std::fflush(stdout);
 }
 

@@ -9,6 +9,7 @@ struct StateChange;
 struct WorldRecord {
   // What a good campaign asks of a player at most.
   static constexpr int kMostTries = 5, kMostReplays = 10;
+  static constexpr int kWeakest = 65, kStrongest = 150;  // percent of the predicted firepower
 
   struct Income {
     int gold = 0, gems = 0, cards = 0;
@@ -21,16 +22,20 @@ struct WorldRecord {
   int livesLost = 0;  // in all flights
   int stars = 0;
   int upgrades = 0;
-  double bossSeconds = 0;                // in the fight that was won
-  std::string ship, companions;          // in that fight
+  // Of the boss fight that was won.
+  double bossSeconds = 0;
+  std::string ship, companions;
+  int firepower = 0;  // the ship's, in percent of what tools/balance predicts
+
   std::map<std::string, Income> income;  // by source
 
   // Notes the change if it is a gain of gold, gems or cards.
   void Note(const StateChange& change);
+  // Notes the craft with which the player is about to fight the boss.
   void NoteCraft();
 
   Income Total() const;
-  // Where the world asked too much of the player.
+  // Where the world asked too much of the player, or the prediction was far off.
   std::vector<std::string> Faults() const;
 
   static void PrintHeading();

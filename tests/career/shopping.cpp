@@ -46,12 +46,12 @@ std::vector<CraftEntry> Owned(CraftEntry::Kind kind) {
   return all;
 }
 
-// The other wingman, if this is the slot of one.
-CraftEntry NeighbourOf(const Slot& slot) {
+// The other wingman, if this is the slot of one and both slots are open.
+std::optional<CraftEntry> NeighbourOf(const Slot& slot) {
   for (const Slot& other : kSlots) {
     if (&other != &slot && other.kind == slot.kind && other.gate.IsOpen()) return other.Flown();
   }
-  return {slot.kind, INT32_MAX};
+  return {};
 }
 
 // The best craft owned that doesn't fly in another slot. It may not exist.
@@ -62,7 +62,8 @@ CraftEntry FavouriteFor(const Slot& slot) {
 }
 
 MaybeErrand Unlocking(const Slot& slot) {
-  if (NeighbourOf(slot).type() < slot.Flown().type()) return {};  // the weaker wingman is replaced first
+  std::optional<CraftEntry> neighbour = NeighbourOf(slot);
+  if (neighbour && neighbour->type() < slot.Flown().type()) return {};  // the weaker wingman is replaced first
   for (CraftEntry craft : CraftEntry::All(slot.kind)) {
     if (craft.IsUnlocked() || craft.type() < FavouriteFor(slot).type()) continue;
     int32_t cards = craft.Sheet().card_unlock;
@@ -122,10 +123,10 @@ MaybeErrand NextErrand() {
 
 // Scrolls the hangar's strip to a craft's cell, and taps it.
 void Focus(Phone& phone, CraftEntry craft) {
-  constexpr float kNearMiddle = 2.5f;
   const std::string cell = craft.KeyName();
-  for (float x; std::abs(x = Phone::Find(cell)->position().x) > kNearMiddle && !Phone::Reaches(cell);)
-    phone.Swipe({360, 150}, {x > 0 ? -200.f : 200.f, 0});
+  auto swipe = [&] { phone.Swipe({360, 150}, {Phone::Find(cell)->position().x > 0 ? -200.f : 200.f, 0}); };
+  phone.RepeatUntil(
+      cell, [&] { return Phone::Reaches(cell); }, swipe);
   phone.Press(cell);
 }
 

@@ -29,7 +29,7 @@ def world_of(level):
 def power(level):
     """Damage of one main-gun bullet: +10 % for the first upgrade, and 2 to 3 % from the fortieth on. The second
     factor sets in beyond the levels of Normal, so that the strongest craft can earn every star on Hell."""
-    return (11 + 1.1 * level + level * level / 136) * (1 + (level / 150) ** 5)
+    return (11 + 1.1 * level + level * level / 136) * (1 + (level / 140) ** 5)
 
 
 def barrels(level):
@@ -63,7 +63,7 @@ def damage_per_second(ship_level):
 def firepower(level):
     """The damage a second, of ship and wingmen together, that a campaign level on Normal is made for. It is a smooth
     curve through what the usual player has by then; generate.py fails when the two drift apart."""
-    return 450 + 110 * level + 1.05 * level * level
+    return 450 + 109 * level + 1.1 * level * level
 
 
 def enemy_hit_points(level):

@@ -16,7 +16,9 @@ LAST_SHOT_PACE = 1.3  # the speed of enemy bullets in the last level, against th
 # Each boss's template lasts about 70 s against the first ship alone at this level; tests/game/bosses/fights_test.cpp
 # has the same list.
 BOSS_TEMPLATE_SHIP = (5, 11, 15, 19, 22, 25, 28, 30, 33, 35, 38, 40, 42, 45, 47)
-BOSS_RESERVE = 1.35  # for the power-ups and skills that a player brings to a boss
+# What each boss has on top, for the power-ups and skills that a player brings. Set with tools/career, so that each
+# lasts about a minute.
+BOSS_RESERVE = (1.65, 1.5, 1.35, 1.25, 1.35, 1.3, 1.2, 1.25, 1.3, 1.6, 1.5, 1.5, 1.55, 1.85, 1.4)
 
 
 def shot_pace(level):
@@ -24,7 +26,8 @@ def shot_pace(level):
 
 
 def boss_endure(level):
-    return BOSS_RESERVE * firepower(level) / damage_per_second(BOSS_TEMPLATE_SHIP[world_of(level) - 1])
+    boss = world_of(level) - 1
+    return BOSS_RESERVE[boss] * firepower(level) / damage_per_second(BOSS_TEMPLATE_SHIP[boss])
 
 
 def row(level, loadout, gold, toughness=1):

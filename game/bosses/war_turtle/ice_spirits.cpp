@@ -25,6 +25,10 @@ IceSpiritController::Row IceSpiritController::MakeRow(const Template& from) {
   constexpr int kEach = 5;
   Row row;
   for (int i = 0; from && i < kEach; ++i) row.push_back(InstantiateAsleep(from));
+  for (const Ref<SceneObject>& each : row) {
+    auto spirit = each->Get<EnemyAction2017>();
+    if (spirit) spirit->maxHP = object().GetInParents<BaseEnemy>()->HitPointsOfPart(spirit->maxHP);
+  }
   return row;
 }
 

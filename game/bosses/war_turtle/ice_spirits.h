@@ -23,7 +23,7 @@ class IceSpiritController : public Behaviour {
  private:
   using Row = std::vector<Ref<SceneObject>>;
 
-  static Row MakeRow(const Template& from);
+  Row MakeRow(const Template& from);
   static void Show(const Row& row, int number, Vec2 position);
 
   std::vector<Template> icySpiritBullet;  // one for each phase

@@ -40,8 +40,8 @@ class BossPlay : public Play {
   }
 
   // A boss straight from the pool, without entrance and timetable.
-  void Spawn(const std::string& name) {
-    boss = Pool::Named("EnemyPool")->Take(name, {{0, 3}})->Get<BossAction>();
+  void Spawn(const Template& from) {
+    boss = Pool::Named("EnemyPool")->Take(from, {{0, 3}})->Get<BossAction>();
     boss->Restart();
     hand.Wait(0.05);
   }

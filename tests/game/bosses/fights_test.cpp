@@ -10,7 +10,7 @@ namespace {
 
 struct Fight {
   const char* level;  // in tests/content/levels
-  int shipLevel;      // the usual one of its world, from tools/balance/worlds.md
+  int shipLevel;      // that its template is made for; tools/balance/levels.py scales it from there
 };
 
 // clang-format off

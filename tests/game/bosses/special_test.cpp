@@ -101,6 +101,19 @@ TEST_F(SpecialBoss, TheDeadZoneEndsTheTurtlesOverrideToo) {
   EXPECT_FALSE(Scenes::Find("deadlyHeight") || Scenes::FindFirst<MirrorElementControll>());
 }
 
+TEST_F(SpecialBoss, IceSpiritsGrowWithTheTurtlesHitPoints) {
+  auto hitPointsOfSpirit = [this](float endure) {
+    Open("Empty");
+    OpenWithoutFire();
+    Json tougher = Json::Object{{"partsEndure", endure}};
+    Spawn(Template::FromData(Json::Object{{"template", "bosses/war_turtle"}, {"BossWarTurtleAction", tougher}}));
+    boss->Call("IcySpirit", 1);
+    hand.Wait(1);
+    return Scenes::Find("spirit")->Get<BaseEnemy>()->currentHP;
+  };
+  EXPECT_EQ(hitPointsOfSpirit(3), 3 * hitPointsOfSpirit(1));
+}
+
 TEST_F(SpecialBoss, AnIceSpiritThatWasShotDownCanBeCastAgain) {
   Begin("war_turtle");
   for (int cast = 0; cast < 2; ++cast) {
