@@ -4,7 +4,7 @@ from sky import *
 
 # ---- 6, Ship Graveyard
 
-WRECK = Ramp('#030707', '#0c1618', '#34484a', '#7c9894', '#c0d8d0')
+WRECK = Ramp('#020505', '#0a1416', '#425c5c', '#94b4ac', '#d4ece4')
 
 
 def torn(rnd, left, right, y):
@@ -316,7 +316,7 @@ def wind():
 DRAWINGS = [
     (cloud_bands,), (whirl,), (far_lightning,), (wind,),
     (nebula, 'world6_gas', 17, ('#345050', '#40605c', '#305058', '#486460', '#385854'), .2),
-    (deep, 'world6', '#203234', '#162427'), (wreck, 'cruiser', 1, 84, 8), (wreck, 'frigate', 5, 56, 5), (broken_ring,),
+    (deep, 'world6', '#28423f', '#182c2f'), (wreck, 'cruiser', 1, 84, 8), (wreck, 'frigate', 5, 56, 5), (broken_ring,),
     (flotsam,), (fog, 'world6_fog', 3, '#8cb0a8', .09),
     (deep, 'world7', '#053a74', '#031c40'), (shafts,), (kelp,), (plankton,), (bubbles,), (leviathan,),
     (deep, 'world8', '#08161c', '#14242c'), (corona,), (eclipse,),
