@@ -41,27 +41,32 @@ int InSight() {
   return count;
 }
 
+int BulletsInSight() {
+  return int(Contacts::Overlapping({{-3.6f, -6.4f}, {3.6f, 6.4f}}, 1u << LayerNumber("EnemyBullet")).size());
+}
+
 // How much there is to see: enemies, their bullets, and above all a boss.
 int Spectacle() {
   constexpr int kBoss = 1000;
   auto boss = Scenes::FindFirst<BossAction>();
-  size_t bullets = Contacts::Overlapping({{-3.6f, -6.4f}, {3.6f, 6.4f}}, 1u << LayerNumber("EnemyBullet")).size();
-  return InSight() + int(bullets) + (boss && boss->position().y < 5 ? kBoss : 0);
+  return InSight() + BulletsInSight() + (boss && boss->position().y < 5 ? kBoss : 0);
 }
 
 // What happened in a stretch of a level. The dodger plays in steps of a little more than a second.
 struct Tally {
   double start = 0;
-  int steps = 0, seen = 0, empty = 0, lives = 0;
+  int steps = 0, seen = 0, bullets = 0, empty = 0, lives = 0;
 
   void Add(int inSight, int livesLost) {
     ++steps;
     seen += inSight;
+    bullets += BulletsInSight();
     empty += inSight == 0;
     lives += std::max(livesLost, 0);
   }
   void Print() const {
-    std::printf("%4.1f enemies in sight, none for %2d s, lives lost: %d", double(seen) / steps, empty, lives);
+    std::printf("%4.1f enemies in sight, none for %2d s, %4.1f bullets, lives lost: %d", double(seen) / steps, empty,
+                double(bullets) / steps, lives);
   }
 };
 
