@@ -7,6 +7,7 @@
 #include "engine/draw/beam.h"
 #include "engine/draw/line.h"
 #include "engine/object/scene.h"
+#include "engine/time/time.h"
 #include "engine/world/layers.h"
 #include "game/bosses/boss_action.h"
 #include "game/enemies/enemy_collision.h"
@@ -121,7 +122,7 @@ std::vector<Dodger::Danger> Dodger::DangersInSight() {
     danger = Tracked(*each, danger);
     auto bullet = each->object().GetInParents<ZelbBullet>();
     if (bullet && bullet->shooting() && bullet->m_speed > 0.1f)
-      danger.velocity = bullet->object().up() * bullet->m_speed;
+      danger.velocity = bullet->object().up() * bullet->m_speed * Time::Scale();  // skills slow the world
     dangers.push_back(danger);
   }
   AddLines(dangers);
@@ -195,7 +196,7 @@ int Dodger::Play(double seconds) {
   int lives = player_.Life();
   for (double time = 0; time < seconds; time += kReaction) {
     Vec2 way = Choose();
-    for (int frame = 0; frame * kFrame < kReaction; ++frame, time_ += kFrame) {
+    for (int frame = 0; frame * kFrame < kReaction; ++frame, time_ += kFrame * Time::Scale()) {
       if (frame % 9 == 0) RememberFlashedWarnings();
       auto& ship = player_.Aircraft()->object();
       ship.SetPosition(Within(ship.position() + way * float(kFrame)));

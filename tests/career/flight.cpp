@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/data/random.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/bosses/boss_action.h"
@@ -48,6 +49,7 @@ Flight Flight::Fly(Phone& phone, double patienceWithBoss) {
   const MainScene& level = *MainScene::Instance();
   PlayerInit& player = *AllPlayerManager::LocalPlayer();
   phone.WaitFor("the ship", [&] { return !player.Aircraft()->aircraftIsStopMove; });
+  phone.hand().Wait(Random::Share());  // without this, every try at a level would go the same way
   Dodger dodger(phone.hand(), player);
   Flight flight;
   while (!level.gameFinished && flight.bossSeconds < patienceWithBoss) {
