@@ -173,8 +173,9 @@ Painter::~Painter() {
 
 void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
   Pages::ChooseFor(canvas);
-  KeepNeededPages();
+  // Comes first, because a software renderer holds on to the last frame's textures until a new frame has begun.
   Clear(area, background);
+  KeepNeededPages();
   const auto& vertices = canvas.vertices();
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
   Index(vertices.size() / 4);
