@@ -4,6 +4,7 @@
 
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
+#include "engine/ui/button.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/sprite_name_const.h"
 #include "game/state/state_change.h"
@@ -47,7 +48,10 @@ void ChangeLanguageManager::InitElements() {
       listElementLangs.push_back(row->Get<ElementLanguages>());
     }
   }
+  // Without a choice, the button is a plain row.
   more->SetActive(!others.empty());
+  sButton->SetPicture(others.empty() ? "ui_row" : "ui_button_quiet");
+  sButton->Get<Button>()->SetEnabled(!others.empty());
   for (size_t i = 0; i < std::min(others.size(), listElementLangs.size()); ++i) {
     listElementLangs[i]->CreateItem(i % 2 ? bgColor2 : bgColor1, others[i]);
   }

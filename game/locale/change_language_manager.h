@@ -42,11 +42,11 @@ class ChangeLanguageManager : public Behaviour {
   Ref<SceneObject> listElementsTrans, panelScrollview;
   Ref<SceneObject> more;  // the hint that there are other languages
   Ref<ScrollView> scrollview;
-  Ref<UISprite> sFlag;
+  Ref<UISprite> sButton, sFlag;
   Colour bgColor1 = Colour::Hex(0x403c4f), bgColor2 = Colour::Hex(0x353348);
   std::vector<Ref<ElementLanguages>> listElementLangs;
 
-  FIELDS(elementPrefab, lCurrentLanguage, listElementsTrans, panelScrollview, more, scrollview, sFlag)
+  FIELDS(elementPrefab, lCurrentLanguage, listElementsTrans, panelScrollview, more, scrollview, sButton, sFlag)
   OPERATIONS(OnClickBtnChangeLanguage, OnClickOutSidePanel)
 };
 
