@@ -12,6 +12,13 @@
 
 COMPONENT(RewardFlight)
 
+// The home screen's bar has no room for energy, so that counter moves into a second row.
+static void KeepOnScreen(SceneObject& counter) {
+  constexpr float kHalfWidth = 97, kRowHeight = 56;
+  float mostX = UIRoot::Size().x / 2 - kHalfWidth;
+  if (Vec2 place = counter.localPosition(); place.x > mostX) counter.SetLocalPosition({mostX, place.y - kRowHeight});
+}
+
 void RewardFlight::Play(const std::vector<Source>& sources) {
   Ref<PopupManagerPelar> manager = PopupManagerPelar::Instance();
   if (!manager) return;
@@ -37,6 +44,7 @@ Routine RewardFlight::Fly(Purse::Currency currency, std::vector<Source> sources)
     purse->SetPosition(bar->PlaceOf(currency));
   else
     purse->object().SetLocalPosition({206 * (float(currency) - 1), UIRoot::Size().y / 2 - 48});
+  KeepOnScreen(purse->object());
   sign->SetPicture(sources[0].reward.Picture());
   total->SetText(GameContext::FormatNumber(before));
   purse->SetAlpha(0);

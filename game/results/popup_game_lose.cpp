@@ -74,6 +74,10 @@ void PopupGameLose::PushOffer() {
 Routine PopupGameLose::OpenBars() {
   co_await RealSeconds(1.8f);
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (CacheGame::KnowsHome()) popups.ShowPanelBtnVideoTop();
   popups.ShowPanelCoinGem();
+  // The video button opens in front of everything, and would cover the shop's back button.
+  co_await Until([&popups] {
+    return !popups.IsActiveShopPopup() && !popups.IsActive3PackPopup() && !popups.IsActiveVideoEndgamePopup();
+  });
+  if (CacheGame::KnowsHome()) popups.ShowPanelBtnVideoTop();
 }

@@ -2,6 +2,8 @@
 #include "engine/device/billing.h"
 #include "engine/input/input.h"
 #include "engine/object/messages.h"
+#include "engine/ui/root.h"
+#include "engine/ui/sprite.h"
 #include "game/home/duration_countdown_timer.h"
 #include "game/home/home_buttons.h"
 #include "game/home/home_scene.h"
@@ -10,6 +12,7 @@
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/records/rewards.h"
+#include "game/popups/reward_flight.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/craft_entry.h"
 #include "game/state/purse.h"
@@ -374,6 +377,14 @@ TEST_F(HomeTest, TheOfferWallPaysItsCredits) {
   EXPECT_EQ(Purse::Total(Purse::Gold), 1250);
   HomeScene::Instance()->WhenHasOfferWall(false);
   EXPECT_FALSE(Shows("btnOfferWallObj"));
+}
+
+TEST_F(HomeTest, WonEnergyIsCountedInsideTheScreen) {
+  GoHome();
+  RewardFlight::Play(Reward("Energy", 5).Grant("test"), {});
+  hand.Wait(0.5);
+  Ref<Widget> counter = Scenes::Find("reward_flight")->FindPart<UISprite>("pill");
+  EXPECT_LE(counter->parent()->localPosition().x + counter->width() / 2, UIRoot::Size().x / 2);
 }
 
 TEST_F(HomeTest, OnlyTheSystemsMailSwitchesTheLogOn) {

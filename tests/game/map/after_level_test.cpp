@@ -128,6 +128,18 @@ TEST_F(EndGameVideoTest, TheVideoGiftButtonIsOnScreenAboveTheResult) {
   EXPECT_GT(button.y, Part("popupWin/title")->position().y);
 }
 
+TEST_F(EndGameVideoTest, TheVideoGiftButtonWaitsForAShopOpenedRightAfterADefeat) {
+  ASSERT_TRUE(EndsWith(GameOver, "popupRevival"));
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupLose"); }, 15));
+  hand.Wait(0.5);
+  Press("popupLose/shop");
+  hand.Wait(2);
+  EXPECT_FALSE(Shows("videoGift"));
+  popups().HideShopPopup();
+  hand.Wait(0.1);
+  EXPECT_TRUE(Shows("videoGift"));
+}
+
 TEST_F(EndGameVideoTest, IsNotOfferedWithoutARowInItsSheet) {
   OfferGold("World9Show1", 70);
   WinAfterAMinute();
