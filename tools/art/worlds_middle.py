@@ -54,11 +54,11 @@ def broken_ring():
 
 
 def flotsam():
-    """Far hulls and scrap, pale with fog."""
+    """Far hulls and scrap, pale with fog. The hulls keep off the edges, where a wide screen mirrors the layer."""
     a, rnd = layer('world6_flotsam', scale=.5), random.Random(8)
     for k in range(11):
         y = k * HEIGHT / 11
-        with tiled(a, y, 200), a.moved(k * 277 % WIDTH, y, rnd.uniform(0, 360)), a.each(
+        with tiled(a, y, 200), a.moved(160 + k * 157 % (WIDTH - 320), y, rnd.uniform(0, 360)), a.each(
                 'scale(%.2f)' % rnd.uniform(.5, 1.1)):
             a.fill([(0, -130), (20, -70), (24, -14), (8, -26), (-4, -8), (-24, -20), (-20, -70)], WRECK(.2))
             a.fill([(-22, 66), (-4, 56), (22, 70), (44, 126), (16, 114), (-16, 114), (-26, 122)], WRECK(.2))
