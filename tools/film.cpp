@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/data/content.h"
 #include "engine/data/random.h"
@@ -165,8 +166,10 @@ int main(int count, char** words) {
     return std::fprintf(stderr, "which level or world? For example: tools/film Level4\n"), 1;
   options.file = std::filesystem::absolute(options.file);
   Log::SetOutput(false);  // some bosses log every hit
-  Log::Listen([](Log::Kind kind, std::string_view text) {
-    if (kind != Log::kInfo) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+  std::set<std::string> printed;
+  Log::Listen([&](Log::Kind kind, std::string_view text) {
+    if (kind != Log::kInfo && printed.emplace(text).second)
+      std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
   });
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
