@@ -1,4 +1,4 @@
-// Plays every campaign and extra level, a world in each test.
+// Plays every campaign and extra level, a world in each test, and every wave of the endless mode.
 #include "tools/campaign.h"
 
 #include <map>
@@ -123,7 +123,8 @@ void TakeStrongestCraftFor(const std::string& level) {
 
 class World : public Play, public testing::WithParamInterface<int> {
  protected:
-  static constexpr double kArrival = 3.5, kLongestLevel = 200;  // seconds
+  static constexpr double kArrival = 3.5;  // seconds
+  double longestLevel = 200;
 
   World() {
     Log::SetOutput(false);  // some bosses log every hit
@@ -144,7 +145,7 @@ class World : public Play, public testing::WithParamInterface<int> {
     hand.Wait(kArrival);
   }
   double Seconds() const { return Time::Now() - start_; }
-  bool GoesOn() const { return !Level().gameFinished && Seconds() < kLongestLevel; }
+  bool GoesOn() const { return !Level().gameFinished && Seconds() < longestLevel; }
 
   // Bosses have tests of their own, so the survey ends where one comes.
   std::set<std::string> Survey(const std::string& level) {
@@ -179,9 +180,25 @@ TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
       SCOPED_TRACE(level + (screen == kTallPhone ? " at 9:21" : " at 9:16"));
       Screen::SetPixels(screen);
       for (const std::string& fault : Survey(level)) ADD_FAILURE() << fault;
-      EXPECT_LT(Seconds(), kLongestLevel) << "doesn't end";
+      EXPECT_LT(Seconds(), longestLevel) << "doesn't end";
     }
   }
+}
+
+// The endless mode picks its waves at random; this scene plays them all in order.
+const bool endlessInOrder = Scenes::AddMaker({[](const std::string& name) { return name == "EndlessInOrder"; },
+                                              [](const std::string&) {
+                                                Recipe recipe = Recipe::Of("Endless");
+                                                recipe.stretches.clear();
+                                                return recipe.Scene();
+                                              }});
+
+using EndlessWaves = World;
+
+TEST_F(EndlessWaves, KeepTheirEnemiesInSightAndInReach) {
+  longestLevel = 2000;
+  for (const std::string& fault : Survey("EndlessInOrder")) ADD_FAILURE() << fault;
+  EXPECT_TRUE(Level().gameFinished);
 }
 
 TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
