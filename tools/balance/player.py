@@ -15,9 +15,9 @@ from curves import gold_of_level, world_of
 # Measured with tools/career.
 PICKED_UP = 0.6  # of the gold that a level's enemies carry
 GEMS_A_FLIGHT = 1
-REPLAYS = 2  # in a world
+REPLAYS = 1  # in a world
 COUNTED_A_FLIGHT = dict(KillEnemy=130, CollectItem=3, UseTimeSphere=2)  # for achievements
-STAR_CHESTS = {"1": 1, "2": 0.4, "3": 0, "Extra": 0}  # the share of worlds in which each is opened
+STAR_CHESTS = {"1": 1, "2": 0.5, "3": 0, "Extra": 0}  # the share of worlds in which each is opened
 QUEST_CHESTS = {1: 1, 2: 1, 3: 0.8, 5: 0.05}  # the same, of days
 VIDEO_GIFT = (("Gold", 300), ("Gem", 3))  # on average; its odds are in game/state/video_gift.cpp
 
