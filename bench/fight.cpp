@@ -27,6 +27,8 @@ namespace {
 
 using Maker = std::unique_ptr<Contestant> (*)(const std::vector<Flyer>&);
 
+bool allocated = false;
+
 void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
   auto contestant = make(MakeFight(int(state.range(0))));
   // Warms up until all lists have reached their size.
@@ -37,8 +39,11 @@ void Fly(benchmark::State& state, Maker make, bool mayAllocate) {
   state.counters["contacts"] =
       benchmark::Counter(double(contestant->contacts - contacts), benchmark::Counter::kAvgIterations);
   if (contestant->drawCalls) state.counters["draw calls"] = contestant->drawCalls;
-  if (allocations && !mayAllocate)
-    state.SkipWithError((std::to_string(allocations) + " allocations in steady frames").c_str());
+  // Not SkipWithError: the library crashes when only the first of the repeated runs is skipped.
+  if (allocations && !mayAllocate) {
+    std::fprintf(stderr, "%ld allocations in steady frames with %ld bullets\n", allocations, long(state.range(0)));
+    allocated = true;
+  }
 }
 
 // Reports the fastest of the repeated runs, because slower ones were disturbed by other load.
@@ -48,7 +53,6 @@ class Table : public benchmark::ConsoleReporter {
     if (runs.front().run_type != Run::RT_Iteration) return;
     Run best = runs.front();
     for (const Run& run : runs) {
-      failed |= run.error_occurred;
       if (run.GetAdjustedCPUTime() < best.GetAdjustedCPUTime()) best = run;
     }
     times[best.run_name.function_name][std::stoi(best.run_name.args)] = best.GetAdjustedCPUTime();
@@ -57,7 +61,6 @@ class Table : public benchmark::ConsoleReporter {
   }
 
   std::map<std::string, std::map<int, double>> times;
-  bool failed = false;
 };
 
 }  // namespace
@@ -87,5 +90,5 @@ int main(int count, char** arguments) {
   benchmark::RunSpecifiedBenchmarks(&table);
   for (auto& [size, time] : table.times["ours"])
     std::printf("fight %d ratio %.2f\n", size, time / table.times["box2d"][size]);
-  return table.failed;
+  return allocated;
 }

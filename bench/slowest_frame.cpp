@@ -9,7 +9,6 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_balance.h"
 #include "game/start/direct_start.h"
-#include "game/state/cache_game.h"
 #include "tests/hunter.h"
 #include "tools/campaign.h"
 #include "tools/rehearsal.h"
@@ -30,8 +29,6 @@ double ProcessorMilliseconds() {
 std::vector<double> TimeFrames(const std::string& level) {
   Rehearsal rehearsal;
   Dodger::TakeShip(LevelBalance::Of(level));
-  CacheGame::SetWingManLeftUserSelected(int(WingmanTypeEnum::Splasher));
-  CacheGame::SetWingManRightUserSelected(int(WingmanTypeEnum::HomingMissile));
   SelectLevelOfScene(level);
   Engine engine;
   Scenes::Load(level);

@@ -134,6 +134,15 @@ void Tell(const ContactPair::Side& self, const ContactPair::Side& other, Type::A
   });
 }
 
+// Makes many at once, so that a fight doesn't allocate at each new peak of contacts.
+void MakeMorePairs() {
+  constexpr size_t kFirstBatch = 512;
+  for (size_t more = std::max(allPairs.size(), kFirstBatch); more > 0; --more)
+    idlePairs.push_back(&allPairs.emplace_back());
+  idlePairs.reserve(allPairs.size());
+  pairs.reserve(allPairs.size());
+}
+
 }  // namespace
 
 void Contacts::Step() {
@@ -226,7 +235,7 @@ void Contacts::Found(const Shape& a, const Shape& b) {
   if (pair && pair->step == step) return;  // already found in another shared cell
   if (!Overlap(a.In(corners), b.In(corners))) return;
   if (!pair) {
-    if (idlePairs.empty()) idlePairs.push_back(&allPairs.emplace_back());
+    if (idlePairs.empty()) MakeMorePairs();
     pair = idlePairs.back();
     idlePairs.pop_back();
     bool inOrder = a.collider->listed_ < b.collider->listed_;
