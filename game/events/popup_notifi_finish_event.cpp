@@ -3,8 +3,7 @@
 #include "game/events/live_event.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
-#include "game/net/net_manager.h"
-#include "game/popups/popup_manager.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/event_dates.h"
 
@@ -16,8 +15,7 @@ Routine PopupNotifiFinishEvent::CountDownEndTime() {
 
 void PopupNotifiFinishEvent::StartButton() {
   SoundManager::PlayClickButton();
-  if (!NetManager::IsOnline())
-    return PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+  if (!Gates::Online()) return;
   LiveEvent::Open();
   PopupManagerPelar::Instance()->HideNotifiFinishEventPopup();
 }

@@ -6,8 +6,8 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/tormek_mail.h"
@@ -61,8 +61,7 @@ void PopupGiftCode::ClearInput() {
 }
 
 void PopupGiftCode::ButtonSubmit() {
-  if (!NetManager::IsOnline())
-    return PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+  if (!Gates::Online()) return;
   Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
   if (!popups->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)

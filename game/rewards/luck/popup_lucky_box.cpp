@@ -3,11 +3,9 @@
 #include "engine/object/messages.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
-#include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
 #include "game/net/shop_messages.h"
-#include "game/popups/popup_manager.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/resource_type.h"
 #include "game/state/vuro_cache_game.h"
@@ -75,8 +73,7 @@ bool PopupLuckyBox::Buy(LuckyBox box, int count) {
 
 void PopupLuckyBox::OpenFreeBox() {
   SoundManager::PlayClickButton();
-  if (!NetManager::IsOnline())
-    return PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
+  if (!Gates::Online()) return;
   if (isClickBtnOpenBox()) return;
   CSRoyaltyPackOpenChest{}.Send();
   LuckyBox box{Purse::Gold};

@@ -6,8 +6,8 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager.h"
 #include "game/shop/pages/random_card_orders.h"
@@ -21,9 +21,8 @@ namespace {
 // Plays the click, and tells the player what stands in the way of an order: the connection, a refusal, or the price.
 bool MayOrder(const std::string& refusal, int32_t price) {
   SoundManager::PlayClickButton();
-  if (!NetManager::IsOnline())
-    PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
-  else if (!refusal.empty())
+  if (!Gates::Online()) return false;
+  if (!refusal.empty())
     ShowRefusal(refusal);
   else if (Purse::Total(Purse::Gem) < price)
     PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);

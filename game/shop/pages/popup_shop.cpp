@@ -4,10 +4,8 @@
 #include "engine/ui/grid.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/panel_ui_top.h"
-#include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
-#include "game/net/net_manager.h"
-#include "game/popups/popup_manager.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
 #include "game/state/event_dates.h"
@@ -45,11 +43,10 @@ void PopupShop::PressTab(TypePanelShowInShop page) {
 }
 
 void PopupShop::IAP_Card_Random() {
-  const SCVersionConfig gates = CachePvp::sCVersionConfig();
-  if (!gates.canRandomCardShop) return PopupManager::Instance()->ShowForceUpdatePopup(gates.isMaintainRandomCardShop);
-  if (NetManager::IsOnline()) return PressTab(TypePanelShowInShop::CardRandom);
+  const SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canRandomCardShop, version.isMaintainRandomCardShop)) return;
+  if (Gates::Online()) return PressTab(TypePanelShowInShop::CardRandom);
   SoundManager::PlayClickButton();
-  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_disconnect_server());
 }
 
 void PopupShop::BackButton() {
