@@ -11,6 +11,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/state/cache_game.h"
+#include "game/state/config_utils.h"
 #include "game/state/craft_entry.h"
 
 namespace NoticeActions {
@@ -94,14 +95,11 @@ const std::map<std::string, void (*)()> kActions = {
 };
 
 // The integers of a comma-separated list; none at all if a part is anything else.
-std::vector<int32_t> NumbersOf(std::string_view list) {
+std::vector<int32_t> NumbersOf(const std::string& list) {
   std::vector<int32_t> numbers;
-  for (size_t start = 0; start <= list.size();) {
-    size_t comma = std::min(list.find(',', start), list.size());
-    std::optional<int32_t> number = ParseNumber<int32_t>(list.substr(start, comma - start));
+  for (std::optional<int32_t> number : ConfigUtils::ParseArray(list, ParseNumber<int32_t>)) {
     if (!number) return {};
     numbers.push_back(*number);
-    start = comma + 1;
   }
   return numbers;
 }
