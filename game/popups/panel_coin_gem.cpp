@@ -50,9 +50,10 @@ void PanelCoinGem::OnFirstFrame() {
 
 void PanelCoinGem::OnLateFrame() {
   Panel& panel = *Get<Panel>();
-  int lift = std::max(0, BelowCurrencyBar::OrderOfBar() - (panel.drawingOrder() - lift_));
+  int order = BelowCurrencyBar::OrderOfBar();
+  int lift = std::max(0, order - (panel.drawingOrder() - lift_));
   panel.SetDepth(panel.depth() + lift - std::exchange(lift_, lift));
-  float shift = BelowCurrencyBar::OrderOfBar() == 0 ? indent : 0;
+  float shift = order == 0 ? indent : 0;
   object().SetLocalPosition(object().localPosition() + Vec2{shift - std::exchange(shift_, shift), 0});
 }
 
