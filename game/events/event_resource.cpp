@@ -15,20 +15,20 @@ void EventResource::Add(int32_t amount) const {
 void EventResource::Trade(int32_t price, const std::vector<Reward>& rewards, const std::string& why,
                           const std::function<void()>& mark) const {
   if (Balance() < price) return EventRewards::Refuse(ScriptLocalization::notifi_not_enough_resources());
-  PopupItemReward::Show(EventRewards::Grant(rewards, why, [&] {
+  EventRewards::GrantAndShow(rewards, why, [&] {
     Add(-price);
     if (mark) mark();
-  }));
+  });
 }
 
-std::vector<Reward> EventRewards::Grant(const std::vector<Reward>& rewards, const std::string& why,
-                                        const std::function<void()>& mark) {
+void EventRewards::GrantAndShow(const std::vector<Reward>& rewards, const std::string& why,
+                                const std::function<void()>& mark) {
   std::vector<Reward> given;
   SaveTogether([&] {
     mark();
     for (const Reward& reward : rewards) given.push_back(reward.Grant(why));
   });
-  return given;
+  PopupItemReward::Show(std::move(given));
 }
 
 void EventRewards::Refuse(const std::string& reason) {

@@ -24,8 +24,8 @@ struct EventResource {
 
 // The steps that all event screens share when the player asks for a reward.
 struct EventRewards {
-  // Grants the rewards in one save with what `mark` changes, and returns what the player received.
-  static std::vector<Reward> Grant(const std::vector<Reward>& rewards, const std::string& why,
-                                   const std::function<void()>& mark);
+  // Grants the rewards in one save with what `mark` changes, then shows what the player received.
+  static void GrantAndShow(const std::vector<Reward>& rewards, const std::string& why,
+                           const std::function<void()>& mark);
   static void Refuse(const std::string& reason);
 };

@@ -5,7 +5,6 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/event_dates.h"
 #include "game/state/sheets.h"
@@ -87,9 +86,8 @@ void ElementAccumulated::OnClickBtnClaim() {
   int32_t total = VuroCacheGame::GetEventAccumulatedResources(resourceName);
   if (IsClaimed()) return EventRewards::Refuse(ScriptLocalization::notifi_claimed_reward());
   if (total < requirement) return EventRewards::Refuse(ScriptLocalization::notifi_not_enough_resources());
-  PopupItemReward::Show(EventRewards::Grant({reward()}, "Event_" + resourceName, [this] {
-    VuroCacheGame::SetAlreadyClaimAccumulatedOfEvent(resourceName, index);
-  }));
+  EventRewards::GrantAndShow({reward()}, "Event_" + resourceName,
+                             [this] { VuroCacheGame::SetAlreadyClaimAccumulatedOfEvent(resourceName, index); });
   UpdateBtnClaimUI();
   ShowProgress(total);
 }

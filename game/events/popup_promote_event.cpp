@@ -7,7 +7,6 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/element_item_info.h"
-#include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/craft_entry.h"
 #include "game/state/event_dates.h"
@@ -86,8 +85,8 @@ void PopupPromoteEvent::Claim(int32_t step) {
   if (VuroCacheGame::IsPromoteEventClaimed(step, kPromotionName))
     return EventRewards::Refuse(ScriptLocalization::notifi_claimed_reward());
   if (!PromotionStepAt(step).IsReached()) return EventRewards::Refuse(ScriptLocalization::Notifi_Achi_PleaseComplete());
-  PopupItemReward::Show(EventRewards::Grant(PromotionStepAt(step).Rewards(), "Event_" + kPromotionName,
-                                            [step] { VuroCacheGame::SetPromoteEventClaimed(step, kPromotionName); }));
+  EventRewards::GrantAndShow(PromotionStepAt(step).Rewards(), "Event_" + kPromotionName,
+                             [step] { VuroCacheGame::SetPromoteEventClaimed(step, kPromotionName); });
   ShowStep(step);
 }
 
