@@ -4,8 +4,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/rewards/save_together.h"
+#include "game/shop/refusal.h"
 
 void EventResource::Add(int32_t amount) const {
   VuroCacheGame::AddRemoveEventResources(name(), amount, false);
@@ -31,6 +31,4 @@ void EventRewards::GrantAndShow(const std::vector<Reward>& rewards, const std::s
   PopupItemReward::Show(std::move(given));
 }
 
-void EventRewards::Refuse(const std::string& reason) {
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.8f);
-}
+void EventRewards::Refuse(const std::string& reason) { ShowRefusal(reason, 1.8f); }

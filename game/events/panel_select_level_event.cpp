@@ -7,13 +7,11 @@
 #include "game/map/popup_select_lv_campaign.h"
 #include "game/net/event_name.h"
 #include "game/net/net_manager.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/shop/refusal.h"
 
 COMPONENT(PanelSelectLevelEvent)
 
-static void RefuseTicket(const std::string& reason) {
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.6f);
-}
+static void RefuseTicket(const std::string& reason) { ShowRefusal(reason, 1.6f); }
 
 void PanelSelectLevelEvent::OnEnabled() {
   using namespace EventName;
