@@ -50,7 +50,7 @@ void PopupStarChest::ShowRewards() {
 }
 
 void PopupStarChest::ShowClaimButton() {
-  bool claimed = chest_.IsClaimed(), ready = !claimed && yourStars >= chest_.RequiredStars();
+  bool claimed = chest_.IsClaimed(), ready = chest_.IsReady(yourStars);
   lClaim->SetTerm(claimed ? ScriptTerms::claimed : ScriptTerms::claim);
   sBtnClaim->SetPicture(claimed ? SpriteNameConst::BG_BUTTON_CLAIM_DISABLE_1
                                 : SpriteNameConst::BG_BUTTON_CLAIM_ENABLE_1);

@@ -19,6 +19,8 @@ struct StarChest {
   // The player's stars that count towards it.
   int32_t CountStars() const;
   bool IsClaimed() const;
+  // Whether a player with so many stars can claim it now.
+  bool IsReady(int32_t stars) const { return !IsClaimed() && stars >= RequiredStars(); }
 
   // Shut, ready or claimed, for a player with so many stars.
   std::string Picture(int32_t stars) const;

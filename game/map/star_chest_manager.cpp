@@ -18,7 +18,7 @@ static std::string StarsOutOfRequired(const StarChest& chest) {
 void StarChestButton::Show(StarChest chest) {
   chest_ = chest;
   int32_t stars = chest.CountStars();
-  bool ready = !chest.IsClaimed() && stars >= chest.RequiredStars();
+  bool ready = chest.IsReady(stars);
   sChest->SetPicture(chest.Picture(stars));
   lRequireStars->SetText(chest.IsExtra() ? StarsOutOfRequired(chest) : std::to_string(chest.RequiredStars()));
   tickSprite->SetActive(chest.IsClaimed());

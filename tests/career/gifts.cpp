@@ -61,7 +61,7 @@ void Gifts::ClaimQuestsAndAchievements(Phone& phone) {
 void Gifts::OpenStarChests(Phone& phone, int world) {
   for (int index = 1; const char* button : {"chest1", "chest2", "chest3", "chestExtra"}) {
     StarChest chest{world, index++};
-    if (chest.IsClaimed() || chest.CountStars() < chest.RequiredStars()) continue;
+    if (!chest.IsReady(chest.CountStars())) continue;
     phone.Press(button);
     phone.Press("sBtnClaim");
     phone.Press("confirm");
