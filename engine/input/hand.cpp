@@ -4,6 +4,7 @@
 
 #include "engine/data/json.h"
 #include "engine/input/input.h"
+#include "engine/input/target.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/ui/panel.h"
@@ -91,9 +92,7 @@ Vec2 Hand::Find(const std::string& target) const {
   char comma;
   std::istringstream point(target);
   if (point >> x >> comma >> y) return Vec2{x, y} * (Screen::Panels().pixelsPerUnit / 100);
-  size_t slash = target.find('/');
-  Ref<SceneObject> object = Scenes::Find(target.substr(0, slash));
-  if (object && slash != target.npos) object = object->FindPath(target.substr(slash + 1));
+  Ref<SceneObject> object = FindTarget(target);
   if (!object || !object->activeInTree()) throw DataError("there is no active object \"" + target + "\" to touch");
   return ViewOf(*object).ToPixels(object->position());
 }

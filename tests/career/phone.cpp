@@ -4,6 +4,7 @@
 
 #include "engine/data/random.h"
 #include "engine/device/ad_stand_in.h"
+#include "engine/input/target.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/ui/panel.h"
@@ -44,9 +45,7 @@ void Phone::StartGame(DateTime now, uint64_t seed) {
 }
 
 Ref<SceneObject> Phone::Find(const std::string& target) {
-  size_t slash = target.find('/');
-  Ref<SceneObject> object = Scenes::Find(target.substr(0, slash));
-  if (object && slash != target.npos) object = object->FindPath(target.substr(slash + 1));
+  Ref<SceneObject> object = FindTarget(target);
   return object && object->activeInTree() ? object : nullptr;
 }
 

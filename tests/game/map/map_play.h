@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/device/ad_stand_in.h"
+#include "engine/input/target.h"
 #include "engine/object/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -49,11 +50,7 @@ class MapPlay : public Play {
     return text;
   }
 
-  static Ref<SceneObject> Part(const std::string& path) {
-    size_t slash = path.find('/');
-    Ref<SceneObject> first = Scenes::Find(path.substr(0, slash));
-    return first && slash != path.npos ? first->FindPath(path.substr(slash + 1)) : first;
-  }
+  static Ref<SceneObject> Part(const std::string& path) { return FindTarget(path); }
   static bool Shows(const std::string& path) { return Part(path) && Part(path)->activeInTree(); }
   static std::string Text(const std::string& path) { return Part(path)->Get<Label>()->text(); }
   static std::string PictureOf(const std::string& path) { return Part(path)->Get<UISprite>()->spriteName(); }

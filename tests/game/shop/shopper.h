@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/device/billing_stand_in.h"
+#include "engine/input/target.h"
 #include "engine/ui/label.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/iap_callback_manager.h"
@@ -44,9 +45,7 @@ struct Shopper : OnlinePlay {
 
   // An object by its path, "pack2/amount"; missing while it isn't shown.
   static Ref<SceneObject> Shown(const std::string& path) {
-    size_t slash = path.find('/');
-    Ref<SceneObject> found = Scenes::Find(path.substr(0, slash));
-    if (found && slash != path.npos) found = found->FindPath(path.substr(slash + 1));
+    Ref<SceneObject> found = FindTarget(path);
     return found && found->activeInTree() ? found : nullptr;
   }
   static std::string TextOf(const std::string& path) {
