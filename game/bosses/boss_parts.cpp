@@ -6,9 +6,11 @@ void SetShown(const Ref<SceneObject>& effect, bool shown) {
   if (effect) effect->SetActive(shown);
 }
 
-void HideAll(const std::vector<Ref<SceneObject>>& effects) {
-  for (auto& effect : effects) SetShown(effect, false);
+void SetAllShown(const std::vector<Ref<SceneObject>>& effects, bool shown) {
+  for (auto& effect : effects) SetShown(effect, shown);
 }
+
+void HideAll(const std::vector<Ref<SceneObject>>& effects) { SetAllShown(effects, false); }
 
 void StartAll(const std::vector<Ref<ZelbShotCtrl>>& guns) {
   for (auto& gun : guns) gun->StartShotRoutine();

@@ -11,7 +11,7 @@ class Boss10VeTinhTo : public Behaviour, public BossPart {
  public:
   void OnEnabled() override { Start(ShowVeTinhStart()); }
   void OnDisabled() override {
-    Show({objVetinh1, objVetinh2, objVetinh3, objVetinh4}, false);
+    HideAll({objVetinh1, objVetinh2, objVetinh3, objVetinh4});
     SetFast(false);
   }
   void CeaseFire() override {
@@ -20,17 +20,15 @@ class Boss10VeTinhTo : public Behaviour, public BossPart {
   }
 
   void ChangeDurationRotation() { Start(SpeedUp()); }
-  void AddVeTinhPhare2() { Show({objVetinh3, objVetinh4}, true); }
+  void AddVeTinhPhare2() { SetAllShown({objVetinh3, objVetinh4}, true); }
 
   FIELDS(tweenRotation, intDurationNormal, intDurationFast, timneRotationFast, objVetinh1, objVetinh2, objVetinh3,
          objVetinh4, fxRotationFastList)
 
  private:
-  using Objects = std::vector<Ref<SceneObject>>;
-
   Routine ShowVeTinhStart() {
     co_await Seconds(3);
-    Show({objVetinh1, objVetinh2}, true);
+    SetAllShown({objVetinh1, objVetinh2}, true);
   }
 
   Routine SpeedUp() {
@@ -41,18 +39,14 @@ class Boss10VeTinhTo : public Behaviour, public BossPart {
 
   void SetFast(bool fast) {
     if (tweenRotation) tweenRotation->duration = fast ? intDurationFast : intDurationNormal;
-    Show(fxRotationFastList, fast);
-  }
-
-  static void Show(const Objects& objects, bool shown) {
-    for (auto& each : objects) SetShown(each, shown);
+    SetAllShown(fxRotationFastList, fast);
   }
 
   Ref<TweenRotation> tweenRotation;
   float intDurationNormal = 8, intDurationFast = 4;  // seconds for one turn
   float timneRotationFast = 2;                       // how long a speed-up lasts
   Ref<SceneObject> objVetinh1, objVetinh2, objVetinh3, objVetinh4;
-  Objects fxRotationFastList;
+  std::vector<Ref<SceneObject>> fxRotationFastList;
 };
 COMPONENT(Boss10VeTinhTo)
 

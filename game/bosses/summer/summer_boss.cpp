@@ -50,8 +50,8 @@ COMPONENT(BossEventSummerShieldCore)
 class BossEventSummerSheildController : public Behaviour {
  public:
   void ChangeShieldStep1();
-  void ShowParticle() { ShowSmoke(true); }
-  void HideParticle() { ShowSmoke(false); }
+  void ShowParticle() { SetAllShown(particleSmoke, true); }
+  void HideParticle() { HideAll(particleSmoke); }
 
   // All cores are whole and shielded.
   void Reset() {
@@ -66,10 +66,6 @@ class BossEventSummerSheildController : public Behaviour {
   OPERATIONS(ChangeShieldStep1)
 
  private:
-  void ShowSmoke(bool shown) {
-    for (auto& smoke : particleSmoke) SetShown(smoke, shown);
-  }
-
   std::vector<Ref<BossEventSummerShieldCore>> shieldCore;
   std::vector<Ref<SceneObject>> particleSmoke;
   int count = 0;  // turns with two cores

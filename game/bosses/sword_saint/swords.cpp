@@ -7,6 +7,7 @@
 #include "engine/time/tween.h"
 #include "engine/world/body.h"
 #include "engine/world/collider.h"
+#include "game/bosses/boss_parts.h"
 #include "game/bosses/sword_saint/hands.h"
 #include "game/enemies/missiles/seeker.h"
 #include "game/frame/extension_methods.h"
@@ -287,7 +288,7 @@ void BossSwordSaintSpinSwordController::DeActiveObj() {
 
 void BossSwordSaintSpinSwordController::Rest() {
   DeActiveObj();
-  if (bouncingSword_) bouncingSword_->SetActive(false);
+  SetShown(bouncingSword_, false);
 }
 
 // ---- wind thrust
