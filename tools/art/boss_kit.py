@@ -108,10 +108,6 @@ def strip(spine, *widths):
     return left + right[::-1]
 
 
-def heading(start, end):
-    return math.degrees(math.atan2(end[1] - start[1], end[0] - start[0]))
-
-
 def laid(shape, start, end, width):
     """A shape that runs from y = 0 to 1 and is 1 wide, laid between two points."""
     length = math.dist(start, end)

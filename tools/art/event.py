@@ -150,7 +150,7 @@ def swell(name, seed, count, colour, strength, length):
     a, rnd = sky.layer(name, add=True, scale=.6), random.Random(seed)
     for _ in range(count):
         x, y, reach = rnd.uniform(0, sky.WIDTH), rnd.uniform(0, sky.HEIGHT), length * rnd.uniform(.4, 1)
-        side = .4 + .6 * abs(x / sky.WIDTH * 2 - 1)
+        side = .4 + .6 * sky.edge(x)
         paint = a.across(*fade(colour, 0, round(strength * side * rnd.choice([.5, 1]), 2), 0))
         for row in sky.repeats(y, length):
             a.fill(at(x, row, 'M-10 0 Q-5 1.4 0 -1.6 Q5 1.4 10 0 Q5 2.4 0 -.3 Q-5 2.4 -10 0', reach / 10), paint)

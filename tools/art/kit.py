@@ -102,6 +102,10 @@ def spot(r, angle):
     return r * math.cos(math.radians(angle)), r * math.sin(math.radians(angle))
 
 
+def heading(start, end):
+    return math.degrees(math.atan2(end[1] - start[1], end[0] - start[0]))
+
+
 def arc(r, start, end, steps=12):
     return [spot(r, start + (end - start) * k / steps) for k in range(steps + 1)]
 
