@@ -73,11 +73,11 @@ Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
 
 // The enemy's template, with overrides if the level makes it tougher or changes its shots or drops. A kind without the
 // action "ChangeSpeed" also gets its speed here.
-Json Enemy(const Recipe& level, const Recipe::Group& group, bool carries) {
+Json Enemy(const Recipe& level, float goldFactor, const Recipe::Group& group, bool carries) {
   Ref<BaseEnemy> example = ExampleOf(group);
   float endure = (group.isBoss ? level.balance.bossEndure : level.endure * level.balance.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
-  Object drops = Drops(group, group.isBoss ? 1 : GoldFactor(level), carries);
+  Object drops = Drops(group, group.isBoss ? 1 : goldFactor, carries);
   if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
   float shotPace = group.isBoss ? 1 : level.balance.shotPace;
   if (endure == 1 && shotPace == 1 && drops.empty() && changesSpeed) return group.enemy;
@@ -151,14 +151,15 @@ Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 shift,
 }
 
 // One spawn step for each enemy.
-Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec2 side) {
+Json::List Steps(const Recipe& level, float goldFactor, const Recipe::Group& group, int count, Vec2 side) {
   Json actions = WriteJson(ActionsOf(level, group));
-  Json enemy = Enemy(level, group, false);
+  Json enemy = Enemy(level, goldFactor, group, false);
   Json::List steps;
   for (int i = 0; i < count; ++i) {
     Vec2 place = group.shape->place(i, count) * group.step;
     Object made = (group.flight.empty() ? PathOrders : FlightOrders)(level, group, group.PlaceToStay(i, count), side);
-    made.push_back({"enemyPrefab", !group.drops.empty() && i == count - 1 ? Enemy(level, group, true) : enemy});
+    made.push_back(
+        {"enemyPrefab", !group.drops.empty() && i == count - 1 ? Enemy(level, goldFactor, group, true) : enemy});
     made.push_back({"startPosition", Json::List{WriteJson(place * side)}});
     made.push_back({"pointAndAction", actions});
     steps.push_back(std::move(made));
@@ -166,13 +167,14 @@ Json::List Steps(const Recipe& level, const Recipe::Group& group, int count, Vec
   return steps;
 }
 
-Json Turn(const Recipe& level, const Recipe::Wave& wave, const Recipe::Group& group, int count, bool fromRight) {
+Json Turn(const Recipe& level, float goldFactor, const Recipe::Wave& wave, const Recipe::Group& group, int count,
+          bool fromRight) {
   Vec2 side{fromRight ? -1.f : 1.f, 1};
   Object turn{{"path", PathOf(group.path, side)},
               {"timeToBegin", group.after},
               {"timeToEnd", wave.within > 0 ? wave.within - group.after : -1},
               {"timeToNextEnemy", group.gap},
-              {"listMiniTurn", Steps(level, group, count, side)}};
+              {"listMiniTurn", Steps(level, goldFactor, group, count, side)}};
   if (group.drift > 0) {
     turn.push_back({"changeDurationCamera",
                     Object{{"changeSpeedCamera", true}, {"speedBG", group.drift}, {"speedDecor", group.drift * 1.3f}}});
@@ -205,15 +207,16 @@ const bool known = Scenes::AddMaker({Recipe::Exists, [](const std::string& name)
 }  // namespace
 
 Json::List Recipe::Waves() const {
+  const float goldFactor = GoldFactor(*this);
   Json::List made;
   for (const Wave& wave : waves) {
     Json::List turns;
     for (Group group : wave.groups) {
       bool fromRight = group.from == "right";
       int others = group.shape->bothSides ? group.count / 2 : 0;
-      turns.push_back(Turn(*this, wave, group, group.count - others, fromRight));
+      turns.push_back(Turn(*this, goldFactor, wave, group, group.count - others, fromRight));
       group.drops.clear();  // a group that comes from both sides drops its item only once
-      if (others) turns.push_back(Turn(*this, wave, group, others, !fromRight));
+      if (others) turns.push_back(Turn(*this, goldFactor, wave, group, others, !fromRight));
     }
     made.push_back(Thing("Wave" + std::to_string(made.size() + 1), "WaveManager", {}, std::move(turns)));
   }
