@@ -5,7 +5,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/rewards/login/popup_thirty_days_login.h"
 #include "game/rewards/luck/popup_lucky_box.h"
-#include "game/shop/vip/vip_screens.h"
+#include "game/shop/shop_back_step.h"
 
 namespace {
 
@@ -40,13 +40,7 @@ void TakeHomeBackKey() {
       Closing(&Own::IsActiveItemRewardPopup, &Own::HideItemRewardPopup),
       Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
 
-      // The shop and its offers.
-      Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
-      {[] { return Own::Instance()->IsActiveShopPopup(); }, PopupVip::CloseShopOrVipOverIt},
-      Closing(&Own::IsActivePopupPushInfinityPack, &Own::HidePopupPushInfinityPack),
-      Closing(&Own::IsActivePopupPushTicketLuckyPack, &Own::HidePopupPushTicketLuckyPack),
-      Closing(&Own::IsActivePopupSaleAircraft, &Own::HidePopupSaleAircraft),
-      Closing(&Own::IsActivePopupSaleGoldGem, &Own::HidePopupSaleGoldGem),
+      ShopBackStep(),
 
       Keeping(&Run::IsPVP2V2PopupActive),
       Keeping(&Run::IsClaimPopupActive),

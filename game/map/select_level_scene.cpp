@@ -17,7 +17,7 @@
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/shop/vip/vip_screens.h"
+#include "game/shop/shop_back_step.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(SelectLevelScene)
@@ -113,13 +113,7 @@ static void TakeMapBackKey() {
       Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
       Closing(&Own::IsActiveStarChestPopup, &Own::HideStarChestPopup),
 
-      // The shop and its offers.
-      Closing(&Own::IsActiveQuestOpenIAPPopup, &Own::HideQuestOpenIAPPopup),
-      {[] { return Own::Instance()->IsActiveShopPopup(); }, PopupVip::CloseShopOrVipOverIt},
-      Closing(&Own::IsActivePopupPushInfinityPack, &Own::HidePopupPushInfinityPack),
-      Closing(&Own::IsActivePopupPushTicketLuckyPack, &Own::HidePopupPushTicketLuckyPack),
-      Closing(&Own::IsActivePopupSaleAircraft, &Own::HidePopupSaleAircraft),
-      Closing(&Own::IsActivePopupSaleGoldGem, &Own::HidePopupSaleGoldGem),
+      ShopBackStep(),
 
       Keeping(&Run::IsClaimPopupActive),
       Closing(&Run::IsVideoRewardPopupActive, &Run::HideVideoRewardPopup),

@@ -44,12 +44,6 @@ void PopupManager::ShowVipPopup(bool openFromHome) {
   Show("vip");
 }
 
-void PopupVip::CloseShopOrVipOverIt() {
-  PopupManager& run = *PopupManager::Instance();
-  if (!run.IsVipPopupActive() || OpenFromHome) return PopupManagerPelar::Instance()->HideShopPopup();
-  run.IsVipInfoActive() ? run.HideVipInfo() : run.HideVipPopup();
-}
-
 void PopupVip::OnEnabled() {
   Messages::Listen(EventName::ChangeProperties::ChangeVip, WhileEnabled(this), &PopupVip::ShowNextLevel);
   ShowNextLevel();

@@ -10,10 +10,6 @@ class PopupVip : public Behaviour {
   static inline bool OpenFromHome = true;
   STATICS(OpenFromHome)
 
-  // The back key while the shop is open. This popup lies over the shop if it was opened from there, and under it
-  // otherwise.
-  static void CloseShopOrVipOverIt();
-
   // Page 0 shows level 1.
   void ShowInfo(int32_t vip);
 
