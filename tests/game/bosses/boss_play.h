@@ -1,39 +1,23 @@
 #pragma once
-#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/world/collider.h"
 #include "engine/world/pool.h"
 #include "game/bosses/boss_action.h"
 #include "game/enemies/patterns/zelb_shot.h"
-#include "game/levels/main_scene.h"
-#include "game/player/craft/all_player_manager.h"
-#include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
-#include "tests/play.h"
+#include "tests/game/fight_play.h"
 
-// A play with one boss in it. Any error in the log fails it.
-class BossPlay : public Play {
+// A play with one boss in it.
+class BossPlay : public FightPlay {
  protected:
   static constexpr double kArrival = 4.5;  // seconds until the first wave has begun
-
-  BossPlay() {
-    Log::SetOutput(false);  // some bosses log every hit
-    errors_ = Log::Listen([](Log::Kind kind, std::string_view text) { EXPECT_NE(kind, Log::kError) << text; });
-  }
-  ~BossPlay() override {
-    Log::StopListening(errors_);
-    Log::SetOutput(true);
-  }
-
-  static MainScene& Level() { return *MainScene::Instance(); }
-  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
 
   // Opens a level whose ship holds its fire and has lives to spare, and waits for its boss, if it has one.
   void OpenWithoutFire(const std::string& level = "Duel") {
     Open(level);
     hand.Wait(kArrival);
-    for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
+    HoldFire();
     ZelbObjectPool::Instance()->ReleaseAllBullet();
     Player().ChangeNumberLife(99);
     boss = Scenes::FindFirst<BossAction>();
@@ -74,7 +58,4 @@ class BossPlay : public Play {
   }
 
   Ref<BossAction> boss;
-
- private:
-  int errors_;
 };

@@ -4,7 +4,6 @@
 #include <map>
 #include <set>
 
-#include "engine/device/log.h"
 #include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -14,17 +13,14 @@
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/enemies/patterns/zelb_shot.h"
-#include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/levels/waves/recipe.h"
-#include "game/player/craft/all_player_manager.h"
-#include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/start/direct_start.h"
 #include "game/state/cache_game.h"
 #include "tests/dodger.h"
+#include "tests/game/fight_play.h"
 #include "tests/hunter.h"
-#include "tests/play.h"
 
 namespace {
 
@@ -121,22 +117,10 @@ void TakeStrongestCraftFor(const std::string& level) {
        .wingmen = {top(WingmanTypeEnum::Splasher), top(WingmanTypeEnum::LightningBlade)}});
 }
 
-class World : public Play, public testing::WithParamInterface<int> {
+class World : public FightPlay, public testing::WithParamInterface<int> {
  protected:
   static constexpr double kArrival = 3.5;  // seconds
   double longestLevel = 200;
-
-  World() {
-    Log::SetOutput(false);  // some bosses log every hit
-    errors_ = Log::Listen([](Log::Kind kind, std::string_view text) { EXPECT_NE(kind, Log::kError) << text; });
-  }
-  ~World() override {
-    Log::StopListening(errors_);
-    Log::SetOutput(true);
-  }
-
-  static MainScene& Level() { return *MainScene::Instance(); }
-  static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }
 
   void Enter(const std::string& level) {
     SelectLevelOfScene(level);
@@ -150,7 +134,7 @@ class World : public Play, public testing::WithParamInterface<int> {
   // Bosses have tests of their own, so the survey ends where one comes.
   std::set<std::string> Survey(const std::string& level) {
     Enter(level);
-    for (auto& pattern : Player().object().GetAll<ZelbBaseShot>(true)) pattern->object().SetActive(false);
+    HoldFire();
     LevelSurvey survey;
     auto bossIsThere = [] {
       for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
@@ -170,7 +154,6 @@ class World : public Play, public testing::WithParamInterface<int> {
   }
 
  private:
-  int errors_;
   double start_ = 0;
 };
 
