@@ -2,10 +2,12 @@
 #include <string>
 #include <vector>
 
+#include "game/frame/game_context.h"
+
 // The names of the campaign's levels, for tests and tools that go through them.
 namespace Campaign {
 
-constexpr int kWorlds = 15, kLevelsOfWorld = 7;
+constexpr int kLevelsOfWorld = GameContext::LEVELS_OF_WORLD, kWorlds = GameContext::TOTAL_LEVEL / kLevelsOfWorld;
 
 // A world's seven levels, then its two extra levels. Worlds count from 1.
 inline std::vector<std::string> LevelsOf(int world) {

@@ -22,6 +22,7 @@
 #include "game/player/support/wing.h"
 #include "game/state/cache_game.h"
 #include "game/state/craft_entry.h"
+#include "tools/campaign.h"
 #include "tools/cast.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
@@ -220,7 +221,7 @@ bool DrawBosses(const char* file) {
 
 // Each world's sky at one moment, behind enemies of every colour and shots of both.
 bool DrawSkies(const char* file, double seconds) {
-  constexpr int kColumns = 5, kWorlds = 15;
+  constexpr int kColumns = 5, kWorlds = Campaign::kWorlds;
   Sheet sheet(kColumns, kWorlds / kColumns, 396, 704);
   for (int world = 0; world < kWorlds; ++world) {
     Engine engine;
