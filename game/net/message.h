@@ -21,6 +21,7 @@
 //
 //   BIND_MESSAGE(SCShopReset)                                  // beside the body of SCShopReset::OnData
 //   RELAY_MESSAGE(SCGiftcode, EventName::UIHome::GiftCode)     // OnData only posts the message on the event bus
+//   RELAY_SUCCESS(SCClanInfo, EventName::Clan::ClanInfo)       // the same, but drops a refusal
 namespace ZQNet {
 
 // A request to the server.
@@ -104,4 +105,10 @@ using ZQNet::SCMessage;
 
 #define RELAY_MESSAGE(Message, busMessage)                      \
   void Message::OnData() { Messages::Send(busMessage, *this); } \
+  BIND_MESSAGE(Message)
+
+#define RELAY_SUCCESS(Message, busMessage)                    \
+  void Message::OnData() {                                    \
+    if (status == SUCCESS) Messages::Send(busMessage, *this); \
+  }                                                           \
   BIND_MESSAGE(Message)

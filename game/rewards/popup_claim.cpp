@@ -8,6 +8,7 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
