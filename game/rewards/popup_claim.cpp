@@ -14,7 +14,7 @@
 #include "game/net/reward_messages.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/rewards/save_together.h"
+#include "game/state/save_together.h"
 
 COMPONENT(PopupClaim)
 
