@@ -121,7 +121,11 @@ void LevelFlow::PressBack() {
   BackStep::Take(steps);
 }
 
-// ---- saving the result
+// ---- the result
+
+bool LevelFlow::ShowsResult() const {
+  return (popupWin && popupWin->activeInTree()) || (popupLose && popupLose->activeInTree());
+}
 
 const LevelResult& LevelFlow::SettleVictory() {
   tallied_ = true;

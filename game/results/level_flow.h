@@ -25,6 +25,8 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   // Opens the defeat popup.
   void ShowLose();
+  // Whether the popup of the victory or the defeat is open.
+  bool ShowsResult() const;
   // The result of the won level. The first call saves it, whatever happens to the popup that shows it; later calls add
   // what was picked up since.
   const LevelResult& SettleVictory();

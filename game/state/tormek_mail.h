@@ -9,6 +9,7 @@
 // for everything else it is the amount. Reward::OfKey turns it into something that can be shown and granted.
 struct ItemVolumeTormekMail {
   int32_t key = 0, value = 0;
+  bool operator==(const ItemVolumeTormekMail&) const = default;
   FIELDS(key, value)
 };
 

@@ -1,6 +1,5 @@
 #include "game/shop/pages/random_card_orders.h"
 
-#include "engine/data/store.h"
 #include "engine/object/messages.h"
 #include "engine/ui/label.h"
 #include "game/ads/firebase_log_vexnor.h"
@@ -8,6 +7,7 @@
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
 #include "game/shop/refusal.h"
+#include "game/state/save_together.h"
 
 COMPONENT(RandomCardOrders)
 
@@ -47,7 +47,7 @@ void RandomCardOrders::OnRandomShopBuyItem(const SCRandomShopBuyItem& reply) {
   if (reply.status != reply.SUCCESS) return ShowRefusal(Label::Literal(reply.message));
   if (reply.itemId != item->id) return;
   Reward given;
-  Store::Transaction([&] {
+  SaveTogether([&] {
     given = RewardOf(*item).Grant(FirebaseLogVexnor::RandomCardShop_Why);
     Purse::Add(Purse::Gem, -item->price, FirebaseLogVexnor::RandomCardShop_Why, "Card_" + std::to_string(item->id));
   });
