@@ -9,11 +9,10 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/reward_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/rewards/save_together.h"
 
 COMPONENT(PopupClaim)
@@ -72,13 +71,6 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
   PopupManager::Instance()->ShowWaitingClaim();
 }
 
-void PopupClaim::OnEnabled() {
-  Messages::Listen(EventName::PVP::SessionRewardedClaim, WhileEnabled(this), &PopupClaim::OnSessionRewardedClaim);
-  Messages::Listen(EventName::PVP::CoopPvPSeasonRewardedClaim, WhileEnabled(this),
-                   &PopupClaim::OnCoopPvPSeasonRewardedClaim);
-  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), &PopupClaim::OnDisconnect);
-}
-
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
   stage_ = Stage::Offered;
@@ -97,57 +89,43 @@ void PopupClaim::ShowFirst() {
 void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
-  if (waiting_.front().rewardFromPVP || waiting_.front().rewardFromPVP2v2)
-    AskServer();
-  else
-    Grant();
-}
-
-void PopupClaim::AskServer() {
-  stage_ = Stage::AskingServer;
-  if (!NetManager::IsOnline())
-    OnDisconnect();
-  else if (waiting_.front().rewardFromPVP)
-    CSPvPSessionRewardedClaim{}.Send();
-  else
-    CSCoopPvPSeasonRewardedClaim{}.Send();
-}
-
-void PopupClaim::OnSessionRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
-}
-
-void PopupClaim::OnCoopPvPSeasonRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && !waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
-}
-
-void PopupClaim::OnSeasonAnswer(const SCMessage& answer) {
-  if (answer.status == SCMessage::SUCCESS)
-    Grant();
-  else
-    Refuse(Label::Literal(answer.message));
-}
-
-// The answer won't come. The server offers an unclaimed season reward again.
-void PopupClaim::OnDisconnect() {
-  if (stage_ == Stage::AskingServer) Refuse(ScriptLocalization::notifi_pvp_disconnect_server());
-}
-
-void PopupClaim::Refuse(const std::string& reason) {
-  if (auto toasts = PopupManagerPelar::Instance()) toasts->ShowTextNotifiToast(reason, false, 1.5f);
-  waiting_.pop_front();
-  Close();
-}
-
-void PopupClaim::Grant() {
   Claim claim = std::move(waiting_.front());
   waiting_.pop_front();
+  if (claim.rewardFromPVP) {
+    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}, std::move(claim)));
+  } else if (claim.rewardFromPVP2v2) {
+    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}, std::move(claim)));
+  } else {
+    stage_ = Stage::Granted;
+    Grant(claim);
+    ShowGranted();
+  }
+}
+
+// The server offers an unclaimed season reward again, so one that isn't granted can be forgotten.
+template <class Reply, class Request>
+Routine PopupClaim::ClaimSeason(Request request, Claim claim) {
+  stage_ = Stage::AskingServer;
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Order<Reply>(request, [claim](const Reply&) { Grant(claim); });
+  }
+  if (!reply || Refused(*reply)) co_return Close();
   stage_ = Stage::Granted;
-  title->SetActive(false);
-  confirm->SetActive(false);
+  ShowGranted();
+}
+
+void PopupClaim::Grant(const Claim& claim) {
   SaveTogether([&] { GrantLines(claim.promotions, claim.why); });
   PopupManager::Instance()->Start(ReportLater(claim.why));
-  if (stage_ == Stage::Granted) Start(Leave());  // unless a listener has brought the next list already
+}
+
+void PopupClaim::ShowGranted() {
+  if (stage_ != Stage::Granted) return;  // a listener has brought the next list already
+  title->SetActive(false);
+  confirm->SetActive(false);
+  Start(Leave());
 }
 
 Routine PopupClaim::Leave() {

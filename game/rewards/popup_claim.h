@@ -5,10 +5,6 @@
 #include "game/popups/reward_cards.h"
 #include "game/state/tormek_mail.h"
 
-namespace ZQNet {
-struct SCMessage;
-}
-
 // Shows a list of rewards from the server and grants it when the player confirms. Lists that arrive in the meantime
 // wait their turn, also across a change of scene. Everybody opens it through PopupManager::ShowClaimPopup.
 class PopupClaim : public Behaviour {
@@ -21,7 +17,6 @@ class PopupClaim : public Behaviour {
   static bool IsAnyWaiting() { return !waiting_.empty(); }
 
   void GetRewardConfirm();
-  void OnEnabled() override;
   void OnDisabled() override { stage_ = Stage::Closed; }
 
  private:
@@ -32,13 +27,10 @@ class PopupClaim : public Behaviour {
   };
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
-  void AskServer();
-  void OnSessionRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnCoopPvPSeasonRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnSeasonAnswer(const ZQNet::SCMessage& answer);
-  void OnDisconnect();
-  void Refuse(const std::string& reason);
-  void Grant();
+  template <class Reply, class Request>
+  Routine ClaimSeason(Request request, Claim claim);
+  static void Grant(const Claim& claim);
+  void ShowGranted();
   Routine Leave();
   static Routine ReportLater(std::string why);
   void Close();

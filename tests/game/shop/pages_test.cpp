@@ -234,8 +234,10 @@ TEST_F(RandomShopTest, ARefusalOrADisconnectFreesTheButtonsAndCostsNothing) {
   Tap("canReset");
   EXPECT_EQ(GemsGained(), -30);
   EXPECT_TRUE(Shown("cannotReset") && !Shown("card1"));
+  server.TakeEvents();
   hand.Wait(6);
-  EXPECT_TRUE(Shown("fxLoading"));
+  EXPECT_EQ(server.Take("my_random_shop").size(), 1u) << "the next selection is due";
+  EXPECT_TRUE(Shown("card1") && !Shown("fxLoading"));
 }
 
 }  // namespace
