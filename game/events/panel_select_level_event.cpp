@@ -60,12 +60,12 @@ void PanelSelectLevelEvent::Play() {
   if (!NetManager::IsOnline() || !ci || !ci->info)
     return ShowRefusal(ScriptLocalization::notifi_pvp_disconnect_server(), kToastSeconds);
   if (ci->info->ticket < 1) return ShowRefusal(ScriptLocalization::msg_not_enough_ticket(), kToastSeconds);
-  Start(TakeTicket());
+  takeTicket_ = Start(TakeTicket());
 }
 
 // A ticket that is taken after the wait starts the level too, at once or at the next press.
 Routine PanelSelectLevelEvent::TakeTicket() {
-  auto loading = ShowLoading(waiting);
+  auto loading = ShowLoading();
   auto use = [](const auto&) {
     hasTicket_ = true;
     if (Scenes::FindFirst<PanelSelectLevelEvent>()) UseTicket();

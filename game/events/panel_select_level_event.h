@@ -11,8 +11,8 @@ class PanelSelectLevelEvent : public Behaviour {
 
   // Asks the server to take a ticket, or says why it can't. The level starts when the ticket is taken.
   void Play();
-  // While this holds the popup must stay open, or the ticket would be spent without a level.
-  bool IsWaitingForTicket() const { return waiting->active(); }
+  // The popup stays open meanwhile.
+  bool IsWaitingForTicket() const { return takeTicket_.running(); }
 
   void OnEnabled() override;
 
@@ -25,12 +25,11 @@ class PanelSelectLevelEvent : public Behaviour {
   static void UseTicket();
 
   Ref<Label> lCountdown, lGainTicket, lStart;
-  Ref<SceneObject> waiting;  // covers the screen while a ticket request is out
   std::optional<SCSelectLvEventInfo> ci;
-  RoutineHandle countDownGainTicket;
+  RoutineHandle countDownGainTicket, takeTicket_;
 
   static inline bool hasTicket_ = false;  // the server has taken a ticket, and no level has started with it yet
 
   STATICS(hasTicket_)
-  FIELDS(lCountdown, lGainTicket, lStart, waiting)
+  FIELDS(lCountdown, lGainTicket, lStart)
 };
