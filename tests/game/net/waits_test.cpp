@@ -56,19 +56,24 @@ class WaitsTest : public EventPlay {
     server.Answer("summer_holiday_event_detail", R"({"info": {"ticket": 5}})");
     GoOnline();
   }
+  // Returns what the player has while the server is silent.
+  Stock Begin(const ServerWaitCase& wait) {
+    GoHome();
+    wait.open();
+    hand.Wait(0.6);
+    Stock before = Owned();
+    Press(wait.button);
+    EXPECT_EQ(server.Take(wait.event).size(), 1u);
+    EXPECT_TRUE(IsShown("waitingForServer"));
+    return before;
+  }
   static bool SaysTheLineIsLost() { return Reads(ScriptLocalization::notifi_pvp_disconnect_server()); }
 };
 
 TEST_F(WaitsTest, EndWithAMessageAndCountALateAnswerOnce) {
   for (const ServerWaitCase& wait : kWaits) {
     SCOPED_TRACE(wait.name);
-    GoHome();
-    wait.open();
-    hand.Wait(0.6);
-    Stock expected = Owned();
-    Press(wait.button);
-    EXPECT_EQ(server.Take(wait.event).size(), 1u);
-    EXPECT_TRUE(IsShown("waitingForServer"));
+    Stock expected = Begin(wait);
     EXPECT_TRUE(hand.WaitUntil([&] { return SaysTheLineIsLost(); }, 15));
     EXPECT_FALSE(IsShown("waitingForServer"));
     EXPECT_EQ(Owned(), expected);
@@ -83,12 +88,7 @@ TEST_F(WaitsTest, EndWithAMessageAndCountALateAnswerOnce) {
 TEST_F(WaitsTest, EndWithTheConnectionAndAreNotRepeatedAfterTheNextLogin) {
   for (const ServerWaitCase& wait : kWaits) {
     SCOPED_TRACE(wait.name);
-    GoHome();
-    wait.open();
-    hand.Wait(0.6);
-    Stock before = Owned();
-    Press(wait.button);
-    EXPECT_EQ(server.Take(wait.event).size(), 1u);
+    Stock before = Begin(wait);
     server.Drop();
     hand.Wait(0.1);
     EXPECT_TRUE(SaysTheLineIsLost());
