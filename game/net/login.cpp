@@ -47,6 +47,7 @@ void AskForNewAccount() {
 
 void GoOnline() {
   CachePvp::isConnectServer = true;
+  ++Login::count;
   ConnectManager::HandShake();
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
 }

@@ -11,6 +11,9 @@
 //
 // The outcome is posted on the event bus under EventName::SyncData.
 struct Login {
+  // The completed log-ins of this run.
+  static inline int32_t count = 0;
+
   static void ValidateToken(const std::string& token);
   static void CheckDevice();
   static void GetToken();
@@ -28,7 +31,7 @@ struct Login {
   // Tells the server, once in a run, that the home screen has been reached and how long that took.
   static void ReportHome();
 
-  STATICS(OnAccountReplaced)
+  STATICS(OnAccountReplaced, count)
 };
 
 // The account duties of the home screen and the map: it takes an account that the server offers, and asks again for one

@@ -11,11 +11,10 @@
 #include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
-#include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/reward_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
 #include "game/state/save_together.h"
 
@@ -89,13 +88,6 @@ void PopupClaim::ForgetAll() {
   if (auto popups = PopupManager::Instance()) popups->HideClaimPopup();
 }
 
-void PopupClaim::OnEnabled() {
-  Messages::Listen(EventName::PVP::SessionRewardedClaim, WhileEnabled(this), &PopupClaim::OnSessionRewardedClaim);
-  Messages::Listen(EventName::PVP::CoopPvPSeasonRewardedClaim, WhileEnabled(this),
-                   &PopupClaim::OnCoopPvPSeasonRewardedClaim);
-  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), &PopupClaim::OnDisconnect);
-}
-
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
   stage_ = Stage::Offered;
@@ -115,56 +107,45 @@ void PopupClaim::ShowFirst() {
 void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
-  if (shown_.IsOfSeason())
-    AskServer();
-  else
-    Grant();
+  if (shown_.rewardFromPVP) {
+    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}, shown_));
+  } else if (shown_.rewardFromPVP2v2) {
+    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}, shown_));
+  } else {
+    stage_ = Stage::Granted;
+    Grant(shown_);
+    ShowGranted();
+  }
 }
 
-void PopupClaim::AskServer() {
+// The server offers an unclaimed season reward again, so one that isn't granted can be forgotten.
+template <class Reply, class Request>
+Routine PopupClaim::ClaimSeason(Request request, WaitingClaim claim) {
   stage_ = Stage::AskingServer;
-  if (!NetManager::IsOnline())
-    OnDisconnect();
-  else if (shown_.rewardFromPVP)
-    CSPvPSessionRewardedClaim{}.Send();
-  else
-    CSCoopPvPSeasonRewardedClaim{}.Send();
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Order<Reply>(request, [claim](const Reply&) { Grant(claim); });
+  }
+  if (!reply || Refused(*reply)) {
+    WaitingClaims::Remove(claim);
+    co_return Close();
+  }
+  stage_ = Stage::Granted;
+  ShowGranted();
 }
 
-void PopupClaim::OnSessionRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && shown_.rewardFromPVP) OnSeasonAnswer(answer);
-}
-
-void PopupClaim::OnCoopPvPSeasonRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && !shown_.rewardFromPVP) OnSeasonAnswer(answer);
-}
-
-void PopupClaim::OnSeasonAnswer(const SCMessage& answer) {
-  if (answer.status == SCMessage::SUCCESS)
-    Grant();
-  else
-    Refuse(Label::Literal(answer.message));
-}
-
-// The answer won't come. The server offers an unclaimed season reward again.
-void PopupClaim::OnDisconnect() {
-  if (stage_ == Stage::AskingServer) Refuse(ScriptLocalization::notifi_pvp_disconnect_server());
-}
-
-void PopupClaim::Refuse(const std::string& reason) {
-  if (auto toasts = PopupManagerPelar::Instance()) toasts->ShowTextNotifiToast(reason, false, 1.5f);
-  WaitingClaims::Remove(shown_);
-  Close();
-}
-
-void PopupClaim::Grant() {
-  auto change = [this] {
-    WaitingClaims::Remove(shown_);
-    GrantLines(shown_.promotions, shown_.why);
+void PopupClaim::Grant(const WaitingClaim& claim) {
+  auto change = [&] {
+    WaitingClaims::Remove(claim);
+    GrantLines(claim.promotions, claim.why);
   };
   SaveTogether(change, ServerUpdates::Dropped);  // a single update follows later
-  PopupManager::Instance()->Start(ReportLater(shown_.why));
-  stage_ = Stage::Granted;
+  PopupManager::Instance()->Start(ReportLater(claim.why));
+}
+
+void PopupClaim::ShowGranted() {
+  if (stage_ != Stage::Granted) return;  // a listener has brought the next list already
   title->SetActive(false);
   confirm->SetActive(false);
   Start(Leave());

@@ -2,10 +2,6 @@
 #include "game/popups/reward_cards.h"
 #include "game/rewards/waiting_claims.h"
 
-namespace ZQNet {
-struct SCMessage;
-}
-
 // Shows a list of rewards from the server and grants it when the player confirms. Lists that arrive in the meantime
 // wait their turn, also through a fight and the end of the program. Everybody opens it through
 // PopupManager::ShowClaimPopup.
@@ -23,19 +19,15 @@ class PopupClaim : public Behaviour {
   static void ForgetAll();
 
   void GetRewardConfirm();
-  void OnEnabled() override;
   void OnDisabled() override { stage_ = Stage::Closed; }
 
  private:
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
-  void AskServer();
-  void OnSessionRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnCoopPvPSeasonRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnSeasonAnswer(const ZQNet::SCMessage& answer);
-  void OnDisconnect();
-  void Refuse(const std::string& reason);
-  void Grant();
+  template <class Reply, class Request>
+  Routine ClaimSeason(Request request, WaitingClaim claim);
+  static void Grant(const WaitingClaim& claim);
+  void ShowGranted();
   Routine Leave();
   static Routine ReportLater(std::string why);
   void Close();

@@ -3,9 +3,9 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/locale/script_localization.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/packs/pack_pages.h"
-#include "game/shop/refusal.h"
 #include "game/state/cache_game.h"
 #include "game/state/save_together.h"
 
