@@ -44,6 +44,11 @@ def check_statics(path, code):
                 yield f'the static {name} is not listed in STATICS(...); see engine/object/statics.h'
 
 
+def check_back_key(path, code):
+    if path != 'game/popups/back_key.cpp' and re.search(r'\bInput::Back(Held|Pressed)\b', code):
+        yield 'polls the back key; the popups and scenes answer it as game/popups/back_key.h explains'
+
+
 def check_file_names():
     seen = {}
     for folder in 'content engine game tests'.split():
@@ -59,7 +64,7 @@ def main():
         if file.suffix not in ('.h', '.cpp', '.inc'):
             continue
         path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
-        checks = [check_floors, check_statics] if path.startswith('game/') else [check_floors]
+        checks = [check_floors, check_statics, check_back_key] if path.startswith('game/') else [check_floors]
         faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
     sys.exit('\n'.join(faults) or 0)
 
