@@ -3,8 +3,8 @@
 
 #include "engine/object/behaviour.h"
 
-// Answers the back key in a scene. One press acts on one thing, the popup in front: as its row says (Back in
-// popup_cache.h). The scene's controller adds this to its object and says what the key does when no popup took it:
+// Answers the back key in a scene. A press acts on the popup in front, as its row says (Back in popup_cache.h), and on
+// nothing else. The scene's controller adds this to its object and says what the key does when no popup took it:
 //
 //   object().Add<BackKey>()->otherwise = [this] { GoHome(); };
 class BackKey : public Behaviour {

@@ -26,7 +26,7 @@ struct ShownPopup {
   const PopupRow* row;
   int lift = 0;
 
-  // Above which others it is drawn.
+  // The open one with the greatest height is in front.
   int Height() const {
     Ref<ChangeDepthLayer> raised = popup->Get<ChangeDepthLayer>();
     return lift + (raised && raised->isActive() ? raised->depthAdd : 0);

@@ -13,25 +13,29 @@ struct ByKey : PopupCache {
 
 // A popup of either manager.
 struct AnyPopup {
-  PopupCache* manager;
+  bool ofScene;
   PopupRow row;
 
   // Without the bars and tickers, which leave the key to others.
   static std::vector<AnyPopup> All() {
     std::vector<AnyPopup> all;
-    for (const PopupRow& row : PopupManagerPelar::Listed::Rows()) all.push_back({&*PopupManagerPelar::Instance(), row});
-    for (const PopupRow& row : PopupManager::Listed::Rows()) all.push_back({&*PopupManager::Instance(), row});
+    for (const PopupRow& row : PopupManagerPelar::Listed::Rows()) all.push_back({true, row});
+    for (const PopupRow& row : PopupManager::Listed::Rows()) all.push_back({false, row});
     std::erase_if(all, [](const AnyPopup& each) { return each.row.back == Back::Passes; });
     return all;
   }
 
-  void Show() const {
-    (manager->*&ByKey::Show)(row.key);
-    if (!IsOpen()) (manager->*&ByKey::Show)(row.key);  // the first call only creates some
+  PopupCache& manager() const {
+    if (ofScene) return *PopupManagerPelar::Instance();
+    return *PopupManager::Instance();
   }
-  void Close() const { manager->Close(row.key); }
-  bool IsOpen() const { return (manager->*&ByKey::IsActive)(row.key); }
-  int Depth() const { return IsOpen() ? manager->FindPopup(row.key)->GetInChildren<Panel>()->drawingOrder() : 0; }
+  void Show() const {
+    (manager().*&ByKey::Show)(row.key);
+    if (!IsOpen()) (manager().*&ByKey::Show)(row.key);  // the first call only creates some
+  }
+  void Close() const { manager().Close(row.key); }
+  bool IsOpen() const { return (manager().*&ByKey::IsActive)(row.key); }
+  int Depth() const { return IsOpen() ? manager().FindPopup(row.key)->GetInChildren<Panel>()->drawingOrder() : 0; }
 };
 
 // Runs in each of these scenes.
