@@ -52,6 +52,11 @@ def check_transactions(path, code):
         yield 'has a bare Store::Transaction; use SaveTogether of game/state/save_together.h'
 
 
+def check_back_key(path, code):
+    if path != 'game/popups/back_key.cpp' and re.search(r'\bInput::Back(Held|Pressed)\b', code):
+        yield 'polls the back key; the popups and scenes answer it as game/popups/back_key.h explains'
+
+
 def check_file_names():
     seen = {}
     for folder in 'content engine game tests'.split():
@@ -67,7 +72,9 @@ def main():
         if file.suffix not in ('.h', '.cpp', '.inc'):
             continue
         path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
-        checks = [check_floors, check_statics, check_transactions] if path.startswith('game/') else [check_floors]
+        checks = [check_floors]
+        if path.startswith('game/'):
+            checks += [check_statics, check_transactions, check_back_key]
         faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
     sys.exit('\n'.join(faults) or 0)
 

@@ -15,7 +15,6 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnFrame() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
 
@@ -76,7 +75,6 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   void PressBack();
 
-  bool readyClickBack = false;
   bool leaving_ = false;
   bool tallied_ = false;
   std::optional<LevelResult> victory_;
