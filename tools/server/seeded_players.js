@@ -41,8 +41,7 @@ const NAMES = {
   AQ: ', [ff0000]Red[-], %{value}, The Long Way Home From The Far Side Of Andromeda, <b>Bold</b>',
 };
 
-// By number: the name, and the country of those who are ranked there.
-const CLANS = [
+export const SEEDED_CLANS = [
   ['Night Shift', 'US'],
   ['Vega Guard', 'US'],
   ['Les Comètes', 'FR'],
@@ -55,7 +54,7 @@ const CLANS = [
   ['Lobos del Sur', 'MX'],
   ['Nordlicht', 'DE'],
   ['The Last Light', 'US'],
-];
+].map(([name, country], index) => ({ id: index + 1, name, country }));
 const MEMBER = 0;
 const VICE_MASTER = 1;
 const MASTER = 2;
@@ -69,12 +68,9 @@ const codesAfter = (index, count) => Array.from({ length: count }, (_, k) => cod
 function clanOf(index) {
   if (index % 4 === 3) return undefined;
   const place = index - Math.floor(index / 4);
-  const [name, country] = CLANS[place % CLANS.length];
-  const round = Math.floor(place / CLANS.length);
+  const round = Math.floor(place / SEEDED_CLANS.length);
   return {
-    id: 1 + (place % CLANS.length),
-    name,
-    country,
+    ...SEEDED_CLANS[place % SEEDED_CLANS.length],
     status: ACCEPTED,
     type: [MASTER, VICE_MASTER][round] ?? MEMBER,
     score: 40 * (index % 13),
