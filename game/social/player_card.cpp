@@ -20,6 +20,11 @@ const VipTier kVipTiers[] = {{15, "PVP_avtframe3", {0.945f, 0.792f, 0.066f, 1}, 
                              {10, "PVP_avtframe2", {0.396f, 0.992f, 1, 1}, {0.082f, 0.372f, 0.96f, 1}},
                              {7, "PVP_avtframe1", {0.752f, 0.58f, 0.247f, 1}, {0.423f, 0.141f, 0.09f, 1}}};
 
+// Of the titles of medal ranks, from an unknown one on.
+const Colour kRankColours[] = {Colour::Hex(0x93a7cf), Colour::Hex(0xf0b888), Colour::Hex(0xeaf1fb),
+                               Colour::Hex(0xffdd66), Colour::Hex(0x8cf0ee), Colour::Hex(0x79adff),
+                               Colour::Hex(0xb48cff), Colour::Hex(0xff8f80), Colour::Hex(0xff9a6a)};
+
 void Write(const Ref<Label>& label, const std::string& text) {
   if (label) label->SetText(text);
 }
@@ -61,7 +66,7 @@ void PlayerCard::Show(const Mp::Pvp::Player& player) { Show(player, player.playe
 void PlayerCard::Show(const Mp::Pvp::Player& player, const std::optional<Mp::Pvp::PlayerLevel>& rank) {
   if (sAvatar) sAvatar->ShowPlayer(player.facebookId);
   Write(lName, NameOf(player, upperCase, codeAlone));
-  Write(lId, Amount(ScriptLocalization::id_key(), Label::Literal(player.code)));
+  Write(lId, Amount(lowerId ? "id" : ScriptLocalization::id_key(), Label::Literal(player.code)));
   Draw(sFlag, FlagOf(player.country.empty() ? noCountry : player.country));
   Write(lNameClan, player.playerClan ? Label::Literal(player.playerClan->name.value_or("")) : "");
   SetShown(gMasterIcon, player.playerClan && player.playerClan->type == CachePvp::CLAN_MASTER);
@@ -81,7 +86,7 @@ void PlayerCard::ShowVip(int32_t level) {
   if (isHigh) Draw(sFrameVip, tier->frame);
   if (lName) {
     lName->SetColour(isHigh ? tier->name : Colour());
-    lName->SetOutline(isHigh ? 1.5f : 0);
+    lName->SetOutline(isHigh ? 1 : 0);
     if (isHigh) lName->SetOutlineColour(tier->outline);
   }
   SetShown(sVipIcon, level > 0);
@@ -96,6 +101,7 @@ void PlayerCard::ShowVip(int32_t level) {
 void PlayerCard::ShowRank(const Mp::Pvp::PlayerLevel& rank) {
   Draw(sMedalRank, MedalRankTitle::PictureOf(rank));
   Write(lMedalRank, MedalRankTitle::TextOf(rank));
+  if (lMedalRank) lMedalRank->SetColour(kRankColours[MedalRankTitle::RankOf(rank)]);
   Write(lElo, Amount(ScriptLocalization::elo_key(), GameContext::FormatNumber(rank.elo)));
   if (!sMedals) return;
   int32_t stars = rank.code == "BRONZE" ? 3 : rank.code == "SILVER" ? 4 : 5;

@@ -25,6 +25,7 @@ class PlayerCard : public Behaviour {
 
   bool upperCase = true;   // for the name
   bool codeAlone = false;  // a blank name gives "4711" in place of "ID: 4711"
+  bool lowerId = false;    // the id reads "id: 4711" in place of "ID: 4711"
   std::string noCountry;   // whose flag a player without a country has; else it is "unknown_flag"
   float vipGap = 0;        // puts the VIP icon this far behind the name; 0 leaves it in its place
 
@@ -41,7 +42,7 @@ class PlayerCard : public Behaviour {
   Ref<Label> lElo, lWinrate;
   Ref<Label> lLevel, lStars;  // progress in the campaign's three difficulties
 
-  FIELDS(upperCase, codeAlone, noCountry, vipGap, sAvatar, sFrameVip, lName, lId, lNameClan, gMasterIcon,
+  FIELDS(upperCase, codeAlone, lowerId, noCountry, vipGap, sAvatar, sFrameVip, lName, lId, lNameClan, gMasterIcon,
          gViceMasterIcon, sFlag, sVipIcon, sStatusOffline, lStatusOffline, sMedalRank, lMedalRank, sMedals, lElo,
          lWinrate, lLevel, lStars)
 
