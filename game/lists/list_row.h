@@ -15,9 +15,6 @@ class ListRow : public Behaviour {
   virtual void HandleClick();
   virtual void HandlePress(bool isDown);
 
-  // The height after it has been filled, including the gap to the next row. 0 for the list's pitch.
-  virtual float Height() const { return 0; }
-
   // Slides in from the left; the i-th row a tenth of a second after the one before.
   void TweenAppear(int i);
   // Ends that and shows the row in its place.

@@ -68,8 +68,9 @@ void PooledList::Build(int records) {
     titles_.push_back(made->Get<ListSection>());
   }
 
-  heights_.assign(records + headers_.size(), cellHeight + padding);
-  Measure();
+  heights_.resize(records + headers_.size());
+  Measure(0, Size());
+  AddUp();
   table_->object().SetActive(!SlidesIn());
   ScrollTo(startIndex);
   if (SlidesIn()) appearance_ = DelayedCall(this, 0.1f, [this] { RepositionList(); }).RealTime();
@@ -90,21 +91,26 @@ void PooledList::Blank() {
 
 void PooledList::Insert(int count, bool inFront) {
   if (!table_) RefreshPool();
-  heights_.insert(inFront ? heights_.begin() : heights_.end(), count, cellHeight + padding);
-  Measure();
+  heights_.insert(inFront ? heights_.begin() : heights_.end(), count, 0);
   if (inFront) {
     for (int& header : headers_) header += count;
     for (Slot& slot : slots_) slot.place += slot.place < 0 ? 0 : count;
     std::rotate(slots_.rbegin(), slots_.rbegin() + count % int(slots_.size()), slots_.rend());
-    if (Scrolled() > kAtRest) draggablePanel->MoveBy({0, tops_[count]});
   }
+  Measure(inFront ? 0 : Size() - count, inFront ? count : Size());
+  AddUp();
+  if (inFront && Scrolled() > kAtRest) draggablePanel->MoveBy({0, tops_[count]});
   Arrange();
 }
 
 // ---- measures
 
-// Adds up the heights.
-void PooledList::Measure() {
+void PooledList::Measure(int from, int to) {
+  for (int place = from; place < to; ++place)
+    heights_[place] = IsHeader(place) ? cellHeight + padding : HeightOf(GetRealIndexForItem(place));
+}
+
+void PooledList::AddUp() {
   tops_.resize(heights_.size() + 1);
   for (size_t i = 0; i < heights_.size(); ++i) tops_[i + 1] = tops_[i] + heights_[i];
   Region window = panel().clipRegion;
@@ -114,12 +120,12 @@ void PooledList::Measure() {
 }
 
 // Adds up changed heights. What is being read stays where it is: the first record in view, or the end of the list.
-void PooledList::Remeasure() {
+void PooledList::AddUpInPlace() {
   float scrolled = Scrolled(), length = tops_.back();
   bool atEnd = Hidden() > 0 && AtEnd(), within = scrolled >= 0 && scrolled <= Hidden();
   int first = PlaceAt(scrolled);
   float into = scrolled - tops_[first];
-  Measure();
+  AddUp();
   float to = atEnd ? scrolled + tops_.back() - length : tops_[first] + into;
   if (within) to = std::clamp(to, 0.f, Hidden());
   if (to != scrolled) draggablePanel->MoveBy({0, to - scrolled});
@@ -153,41 +159,26 @@ void PooledList::Arrange() {
   isUpdatingList = true;
   RefreshPool();
   Region window = panel().clipRegion;
-  if (table_->object().localPosition().y != window.y + window.height / 2) Remeasure();
-  int pool = int(slots_.size());
-  // Rows may turn out higher or lower than expected, which brings others into view.
-  constexpr int kMostRounds = 10;
-  for (int round = 0; round < kMostRounds; ++round) {
-    int from = std::clamp(scrollCursor() - extraBuffer / 2, 0, std::max(0, Size() - pool));
-    from = std::max(from, std::min(LastInView() + 1, Size()) - pool);
-    if (!FillRows(from, std::min(from + pool, Size()))) break;
-    Remeasure();
-  }
-  isUpdatingList = false;
-}
+  if (table_->object().localPosition().y != window.y + window.height / 2) AddUpInPlace();
 
-// Returns whether a height has changed.
-bool PooledList::FillRows(int from, int to) {
-  bool changed = false;
+  int pool = int(slots_.size());
+  int from = std::clamp(scrollCursor() - extraBuffer / 2, 0, std::max(0, Size() - pool));
+  from = std::max(from, std::min(LastInView() + 1, Size()) - pool);
+  int to = std::min(from + pool, Size());
   ShowHeaders(from, to);
   for (int place = from; place < to; ++place) {
-    Slot& slot = slots_[place % slots_.size()];
-    if (std::binary_search(headers_.begin(), headers_.end(), place)) {
+    Slot& slot = slots_[place % pool];
+    if (IsHeader(place)) {
       if (slot.place >= 0) Hide(slot);
       continue;
     }
     slot.row->itemDataIndex = place;
-    if (slot.place != place || slot.stale) {
-      Fill(slot, place);
-      float height = slot.row->Height() > 0 ? slot.row->Height() : cellHeight + padding;
-      changed |= heights_[place] != height;
-      heights_[place] = height;
-    }
     SceneObject& row = slot.row->object();
+    if (slot.place != place || slot.stale) Fill(slot, place);
     Vec2 at{row.localPosition().x, -(tops_[place] + cellHeight / 2)};
     if (row.localPosition() != at) row.SetLocalPosition(at);
   }
-  return changed;
+  isUpdatingList = false;
 }
 
 void PooledList::Fill(Slot& slot, int place) {
@@ -212,12 +203,20 @@ void PooledList::ShowHeaders(int from, int to) {
 }
 
 void PooledList::Refill() {
+  if (!table_) return;
   for (Slot& slot : slots_) slot.stale = true;
-  if (table_) Arrange();
+  Measure(0, Size());
+  AddUpInPlace();
+  Arrange();
 }
 
 void PooledList::RefillRecord(int record) {
-  for (Slot& slot : slots_) slot.stale |= slot.place >= 0 && GetRealIndexForItem(slot.place) == record;
+  int place = record;
+  for (int header : headers_) place += header <= place;
+  for (Slot& slot : slots_) slot.stale |= slot.place == place;
+  float height = heights_[place];
+  Measure(place, place + 1);
+  if (heights_[place] != height) AddUpInPlace();
   Arrange();
 }
 
@@ -228,8 +227,9 @@ int PooledList::State(const std::string& key, int first) const {
 
 void PooledList::SetState(const std::string& key, int state) {
   dictionaryType[key] = state;
-  for (Slot& slot : slots_) slot.stale |= slot.place >= 0 && KeyOf(GetRealIndexForItem(slot.place)) == key;
-  if (table_) Arrange();
+  for (int record = 0, records = Size() - int(headers_.size()); record < records; ++record) {
+    if (KeyOf(record) == key) RefillRecord(record);
+  }
 }
 
 // ---- touches, and the mark that shows the position

@@ -20,7 +20,7 @@ class PooledList : public Behaviour {
   static constexpr const char *listItemTag = "listItem", *listSectionTag = "listSection";
 
   Template itemPrefab, sectionPrefab;  // a row; a header, by default "lists/section"
-  float cellHeight = 94, padding = 0;  // the pitch of rows that don't measure themselves is the sum of both
+  float cellHeight = 94, padding = 0;  // a closed row, and the gap below it
   int poolSize = 0;                    // the number of rows; 0 for as many as the window holds, and extraBuffer more
   int extraBuffer = 10;                // rows beyond the window, half of them above it
   bool enableLog = true;
@@ -41,7 +41,7 @@ class PooledList : public Behaviour {
 
   // Shows nothing until the next build.
   void Blank();
-  // Fills the rows on show again.
+  // Fills all rows again, when something outside the records has changed.
   void Refill();
 
   // ---- a state for each record, by its key: which buttons a friend's row shows, whether a mail is open. A build
@@ -49,7 +49,7 @@ class PooledList : public Behaviour {
 
   std::map<std::string, int> dictionaryType;
   int State(const std::string& key, int first = 0) const;
-  // Also fills the record's row again.
+  // Also measures the record and fills its row again.
   void SetState(const std::string& key, int state);
 
   // ---- section headers. Each takes the place of a record, so a data index counts both; a record index doesn't.
@@ -80,6 +80,7 @@ class PooledList : public Behaviour {
 
   // What each named list does.
   virtual void FillRow(ListRow& row, int record) = 0;
+  virtual float HeightOf(int record) const = 0;
   virtual std::string KeyOf(int record) const = 0;
   virtual void Clicked(int record) {}
   // Whether rows slide in one after the other. After a build they are then hidden until RepositionList, which the list
@@ -101,11 +102,11 @@ class PooledList : public Behaviour {
   void Hide(Slot& slot);
   // Fills the rows whose place has come into view. Runs in every frame.
   void Arrange();
-  bool FillRows(int from, int to);
   void Fill(Slot& slot, int place);
   void ShowHeaders(int from, int to);
-  void Measure();
-  void Remeasure();
+  void Measure(int from, int to);
+  void AddUp();
+  void AddUpInPlace();
   void UpdateScrollIndicator();
 
   Panel& panel() const { return *draggablePanel->Get<Panel>(); }
@@ -115,6 +116,7 @@ class PooledList : public Behaviour {
   int Size() const { return int(heights_.size()); }
   int PlaceAt(float way) const;
   int HeadersAbove(int dataIndex) const;
+  bool IsHeader(int place) const { return std::binary_search(headers_.begin(), headers_.end(), place); }
 
   std::vector<int> sections_, headers_;  // as given, and the data indices at which the headers stand
   // The height of each data index and its distance from the list's start; tops_ ends with the length of the list.

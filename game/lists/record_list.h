@@ -66,6 +66,9 @@ class ListOf : public PooledList {
                         [&](const Record& each) { return KeyOf(each) == key; });
   }
   virtual std::string KeyOf(const Record& record) const { return KeyOfRecord(record); }
+  // The height of its row and the gap below. It is asked for when the record arrives or changes, in view or not, and
+  // when its state changes.
+  virtual float HeightOf(const Record& record) const { return cellHeight + padding; }
 
  protected:
   // What a tap on a row does.
@@ -77,6 +80,7 @@ class ListOf : public PooledList {
     if (record < int(originalData.size())) fitting->SetData(originalData[record]);
   }
   std::string KeyOf(int record) const final { return KeyOf(originalData.at(record)); }
+  float HeightOf(int record) const final { return HeightOf(originalData.at(record)); }
   void Clicked(int record) final {
     if (record < int(originalData.size())) OnClick(originalData[record]);
   }
@@ -86,7 +90,7 @@ class ListOf : public PooledList {
 template <class Record>
 class RowOf : public ListRow {
  public:
-  // Sets every widget, so that nothing of the previous record remains. May come before OnCreated.
+  // Sets every widget, so that nothing of the previous record remains. May run before OnCreated.
   virtual void SetData(const Record& record) = 0;
 
  protected:

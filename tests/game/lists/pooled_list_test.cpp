@@ -19,21 +19,19 @@ class LineRow : public RowOf<Line> {
  public:
   void SetData(const Line& line) override {
     shown = line.code;
-    height_ = line.height ? line.height + (state() ? 100 : 0) : 0;
     ++fills;
   }
-  float Height() const override { return height_; }
 
   std::string shown;
   static inline int fills = 0;
-
- private:
-  float height_ = 0;
 };
 
 class LineList : public ListOf<Line> {
  public:
-  using ListOf::startIndex;
+  using ListOf::HeightOf;
+  float HeightOf(const Line& line) const override {
+    return line.height ? line.height + (State(line.code) ? 100 : 0) : ListOf::HeightOf(line);
+  }
   std::vector<std::string> tapped;
 
  protected:
@@ -99,7 +97,7 @@ class PooledListTest : public testing::Test {
     }
     EXPECT_TRUE(place == int(lines.size()) || edge <= bottom + 1);
   }
-  float HeightOf(const LineRow& row) const { return row.Height() ? row.Height() : list->cellHeight + list->padding; }
+  float HeightOf(const LineRow& row) const { return list->HeightOf(list->originalData.at(row.itemDataIndex)); }
 
   std::string FirstShown() const { return list->originalData.at(list->GetRealIndexForItem(list->scrollCursor())).code; }
   // Where a record's row stands on the screen.
