@@ -112,7 +112,6 @@ void PopupClaim::GetRewardConfirm() {
   } else if (shown_.rewardFromPVP2v2) {
     Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}, shown_));
   } else {
-    stage_ = Stage::Granted;
     Grant(shown_);
     ShowGranted();
   }
@@ -131,7 +130,6 @@ Routine PopupClaim::ClaimSeason(Request request, WaitingClaim claim) {
     WaitingClaims::Remove(claim);
     co_return Close();
   }
-  stage_ = Stage::Granted;
   ShowGranted();
 }
 
@@ -145,7 +143,7 @@ void PopupClaim::Grant(const WaitingClaim& claim) {
 }
 
 void PopupClaim::ShowGranted() {
-  if (stage_ != Stage::Granted) return;  // a listener has brought the next list already
+  stage_ = Stage::Granted;
   title->SetActive(false);
   confirm->SetActive(false);
   Start(Leave());
