@@ -5,7 +5,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/toast.h"
-#include "game/rewards/save_together.h"
+#include "game/state/save_together.h"
 
 void EventResource::Add(int32_t amount) const {
   VuroCacheGame::AddRemoveEventResources(name(), amount, false);

@@ -5,6 +5,7 @@
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/frame/numbers.h"
+#include "game/net/cache_avatar_manager.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
@@ -218,7 +219,8 @@ void SCFacebookConnect::OnData() {
   Log::Info("SCFacebookConnect");
   StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
-  if (const auto& user = CachePvp::facebookUser) CacheAvatarManager::DownloadImageFormUrl(user->pictureUrl, user->id);
+  if (const auto& user = CachePvp::facebookUser)
+    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->pictureUrl, user->id);
   AnnounceLink();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "engine/object/event.h"
 #include "game/net/records/player.h"
 
 // The steps of the log-in that several replies and scenes share. The server greets every connection with
@@ -21,6 +21,8 @@ struct Login {
   // Replaces the saved game with the offered account and logs in to it. False when its record is refused; nothing is
   // sent then, so the old saved game can't overwrite that account.
   static bool TakeAccount(const DataSync& offer);
+  // Raised when another account has replaced the saved game.
+  static inline Event<> OnAccountReplaced;
   // Links the Facebook user of this run, if there is one, to the account.
   static void ConnectFacebook(int32_t dataSyncType);
 
@@ -29,7 +31,7 @@ struct Login {
   // Tells the server, once in a run, that the home screen has been reached and how long that took.
   static void ReportHome();
 
-  STATICS(count)
+  STATICS(OnAccountReplaced, count)
 };
 
 // The account duties of the home screen and the map: it takes an account that the server offers, and asks again for one

@@ -22,6 +22,7 @@
 //
 //   BIND_MESSAGE(SCShopReset)                                  // beside the body of SCShopReset::OnData
 //   RELAY_MESSAGE(SCGiftcode, EventName::UIHome::GiftCode)     // OnData only posts the message on the event bus
+//   RELAY_SUCCESS(SCClanInfo, EventName::Clan::ClanInfo)       // the same, but drops a refusal
 //
 // A screen that asks the server and waits for the reply uses game/popups/ask.h.
 namespace ZQNet {
@@ -113,4 +114,10 @@ using ZQNet::SCMessage;
 
 #define RELAY_MESSAGE(Message, busMessage)                      \
   void Message::OnData() { Messages::Send(busMessage, *this); } \
+  BIND_MESSAGE(Message)
+
+#define RELAY_SUCCESS(Message, busMessage)                    \
+  void Message::OnData() {                                    \
+    if (status == SUCCESS) Messages::Send(busMessage, *this); \
+  }                                                           \
   BIND_MESSAGE(Message)

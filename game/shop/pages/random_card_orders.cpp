@@ -1,10 +1,10 @@
 #include "game/shop/pages/random_card_orders.h"
 
-#include "engine/data/store.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/ask.h"
+#include "game/state/save_together.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ constexpr Refusal kResetRefusals[] = {
 
 void Settle(const RandomShopItem& item) {
   Reward given;
-  Store::Transaction([&] {
+  SaveTogether([&] {
     given = RandomCardOrders::RewardOf(item).Grant(kWhy);
     Purse::Add(Purse::Gem, -item.price, kWhy, "Card_" + std::to_string(item.id));
   });
