@@ -2,10 +2,12 @@
 
 #include "engine/object/messages.h"
 #include "engine/object/template.h"
+#include "game/home/home_buttons.h"
 #include "game/net/cache_avatar_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/records/player.h"
 #include "game/social/medal_rank_title.h"
+#include "game/state/cache_pvp.h"
 #include "tests/scripted_server.h"
 
 namespace {
@@ -116,6 +118,24 @@ TEST_F(PlayerCardTest, ALatePictureAppearsOnItsOwnPlayerOnly) {
   second->ShowPlayer("c");
   hand.Wait(0.1);
   EXPECT_FALSE(second->photo());
+}
+
+TEST_F(PlayerCardTest, TheHomeScreenShowsTheLoggedInPlayer) {
+  Open("Home");
+  PlayerCard& card = *BtnInfoPvP::Instance()->Get<PlayerCard>();
+  auto shown = [&] { return card.lName->text() + "|" + card.lId->text() + "|" + card.sFlag->spriteName(); };
+  std::string before = shown();
+  CachePvp::Country("DE");
+  EXPECT_EQ(shown(), before) << "nobody has logged in yet";
+  GoOnline();
+  CachePvp::Country("DE");
+  EXPECT_EQ(shown(), "100001|id: 100001|de");
+  CachePvp::Name("Ace");
+  CachePvp::Country("");
+  EXPECT_EQ(shown(), "Ace|id: 100001|vn");
+  CachePvp::myVipPoint(5);
+  CachePvp::myVip();
+  EXPECT_EQ(card.sVipIcon->spriteName(), "Icon__VIP_1");
 }
 
 TEST_F(PlayerCardTest, NamesMedalRanks) {
