@@ -12,6 +12,7 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "game/net/remote_config_fetcher.h"
 #include "game/net/zq_net_main.h"
@@ -91,6 +92,7 @@ void Run(int count, char** words) {
   Engine engine;
   Hand hand(engine);
   if (!save.empty()) PreparedSave::Load(save);
+  Calendar::Set(Calendar::Now());  // from now on it runs with the play, which the server's timers follow
   if (server) LogIn(hand);
   SelectLevelOfScene(scene);
   Scenes::Load(scene);
