@@ -1,5 +1,7 @@
 // Matches of one against one for gold and medals: the search, the seasons, and what a match leaves with the account. The
 // match itself is a MatchRoom.
+import { readFileSync, statSync } from 'node:fs';
+
 import { chooseBot, drawRun } from '../bots.js';
 import { DAY, SECOND, now, secondsUntil } from '../clock.js';
 import { MatchRoom, PLAY_SECONDS } from '../match_room.js';
@@ -14,16 +16,16 @@ const SEARCH_SECONDS = 30;
 const MATCHES_KEPT = 5;
 
 // By medal rank: three stakes, and the par, the points a second of a good pilot in the craft that suits the rank. Rivals
-// take a player's own pace as at least 70 % of it. `build/bin/tests --gtest_filter='*Par*'` measures it.
+// take a player's own pace as at least 70 % of it. `tools/duels machine` measures the pars.
 const RANKS = {
-  BRONZE: { bets: [100, 300, 500], par: 60 },
-  SILVER: { bets: [200, 500, 1000], par: 60 },
-  GOLD: { bets: [300, 1000, 2000], par: 60 },
-  PLATINUM: { bets: [500, 1500, 3000], par: 60 },
-  DIAMOND: { bets: [1000, 2500, 5000], par: 60 },
-  MASTER: { bets: [2000, 5000, 10000], par: 60 },
-  CHALLENGER: { bets: [3000, 8000, 15000], par: 60 },
-  LEGEND: { bets: [5000, 10000, 20000], par: 60 },
+  BRONZE: { bets: [100, 300, 500], par: 21 },
+  SILVER: { bets: [200, 500, 1000], par: 22 },
+  GOLD: { bets: [300, 1000, 2000], par: 19 },
+  PLATINUM: { bets: [500, 1500, 3000], par: 25 },
+  DIAMOND: { bets: [1000, 2500, 5000], par: 24 },
+  MASTER: { bets: [2000, 5000, 10000], par: 29 },
+  CHALLENGER: { bets: [3000, 8000, 15000], par: 20 },
+  LEGEND: { bets: [5000, 10000, 20000], par: 20 },
 };
 const SHARE_OF_PAR = 0.7;
 export const BETS = Object.values(RANKS).flatMap(({ bets }) => bets);
@@ -130,6 +132,13 @@ export const requests = {
     account.duel = { ...account.duel, season: undefined };
     return {};
   },
+};
+
+// The wave caches, for games that download them. The version is higher than that of any game.
+const CACHES = new URL('../../../content/levels/matches.json', import.meta.url);
+export const pages = {
+  '/files/pvpversion': () => String(Math.floor(statSync(CACHES).mtimeMs / SECOND)),
+  '/files/pvpdata': () => readFileSync(CACHES, 'utf8'),
 };
 
 export function onDisconnect(session) {
