@@ -18,7 +18,6 @@ class StandInDuel : public Play {
     Calendar::Set(DateTime(2031, 5, 17, 12));
     CacheGame::SetMaxLevel("Normal", 8);
     CacheGame::SetTotalCoinJorVO(5000);
-    CachePvp::Name("Nova");
     Dodger::TakeShip(FittingCraft(1));
     Restart();
     hand.Wait(1);
@@ -29,6 +28,7 @@ class StandInDuel : public Play {
     PreparedSave::SkipCalendars();
     Open("Home");
     hand.Wait(1);
+    CachePvp::Name("Nova");
     HomePlay::scene().ShowExtraPopup();
     hand.Wait(0.5);
     hand.Tap("B_PvP");
