@@ -70,7 +70,7 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   Log::SetOutput(false);
   EnterHub();
   OtherPlayer rival;
-  rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": ""}})");
+  rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": "", "code": ")" + rival.code + "\"}}");
   VuroCacheGame::SetBettingAmountPvP(100);
   EXPECT_EQ(rival.Ask("find_opponent", R"({"goldBet": 300, "type": 0})")["status"], Json(2));
   hand.Tap("fight");
