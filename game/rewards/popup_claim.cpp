@@ -108,11 +108,10 @@ void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
   if (shown_.rewardFromPVP) {
-    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}, shown_));
+    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}));
   } else if (shown_.rewardFromPVP2v2) {
-    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}, shown_));
+    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}));
   } else {
-    stage_ = Stage::Granted;
     Grant(shown_);
     ShowGranted();
   }
@@ -120,18 +119,15 @@ void PopupClaim::GetRewardConfirm() {
 
 // The server offers an unclaimed season reward again, so one that isn't granted can be forgotten.
 template <class Reply, class Request>
-Routine PopupClaim::ClaimSeason(Request request, WaitingClaim claim) {
+Routine PopupClaim::ClaimSeason(Request request) {
   stage_ = Stage::AskingServer;
+  WaitingClaims::Remove(shown_);
   std::optional<Reply> reply;
   {
     auto loading = ShowLoading();
-    reply = co_await Order<Reply>(request, [claim](const Reply&) { Grant(claim); });
+    reply = co_await Order<Reply>(request, [claim = shown_](const Reply&) { Grant(claim); });
   }
-  if (!reply || Refused(*reply)) {
-    WaitingClaims::Remove(claim);
-    co_return Close();
-  }
-  stage_ = Stage::Granted;
+  if (!reply || Refused(*reply)) co_return Close();
   ShowGranted();
 }
 
@@ -145,7 +141,7 @@ void PopupClaim::Grant(const WaitingClaim& claim) {
 }
 
 void PopupClaim::ShowGranted() {
-  if (stage_ != Stage::Granted) return;  // a listener has brought the next list already
+  stage_ = Stage::Granted;
   title->SetActive(false);
   confirm->SetActive(false);
   Start(Leave());

@@ -25,7 +25,7 @@ class PopupClaim : public Behaviour {
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
   template <class Reply, class Request>
-  Routine ClaimSeason(Request request, WaitingClaim claim);
+  Routine ClaimSeason(Request request);
   static void Grant(const WaitingClaim& claim);
   void ShowGranted();
   Routine Leave();

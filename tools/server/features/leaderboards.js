@@ -10,7 +10,7 @@ const LONGEST_REPLY = 800_000; // characters; the game refuses messages above 1 
 // What a board ranks by. The values of one board are compared with each other, as numbers or as BigInt.
 const KINDS = [
   ({ ratings }) => ratings?.duel ?? FIRST_RATING,
-  ({ progress }) => BigInt(progress?.levelValue ?? 0),
+  ({ progress }) => (/^\d+$/.test(progress?.levelValue) ? BigInt(progress.levelValue) : 0n),
   ({ ratings }) => ratings?.tournament ?? FIRST_RATING,
   ({ season }) => season?.score ?? 0,
 ];
@@ -20,11 +20,15 @@ const REGIONS = [
   (own, other) => own.facebookFriends?.includes(other.facebookId),
 ];
 
-// Records until the reply would be too long.
+// Leaves out the records with which the reply would be too long.
 function fitting(records) {
   let length = 0;
-  const end = records.findIndex((record) => (length += stringify(record).length) > LONGEST_REPLY);
-  return end < 0 ? records : records.slice(0, end);
+  return records.filter((record) => {
+    const size = stringify(record).length;
+    const fits = length + size <= LONGEST_REPLY;
+    if (fits) length += size;
+    return fits;
+  });
 }
 
 export const requests = {
