@@ -10,6 +10,7 @@ class HomeScene : public Singleton<HomeScene> {
  public:
   // Shows or hides the offer wall's button, if the remote settings let this player have it.
   void WhenHasOfferWall(bool show);
+  void SetActiveBtnLuckyWheel() {}  // an entry point for scenes, without effect
 
   void OnCreated() override;
   void OnFirstFrame() override;
@@ -18,6 +19,7 @@ class HomeScene : public Singleton<HomeScene> {
  private:
   void CheckToShowButtonEvent();
   void ChangeDataByDate();
+  Routine TellDailyGifts(std::string notifi);
   void AutoShowPoupStart();
   static void ReturnToOnlineScreen();
   static bool RetryEventLevel();
@@ -29,5 +31,5 @@ class HomeScene : public Singleton<HomeScene> {
   bool readyClickBack = false;
 
   FIELDS(btnNormalExtra, btnExtraEvent, btnOfferWallObj, barIndent)
-  OPERATIONS(WhenHasOfferWall)
+  OPERATIONS(WhenHasOfferWall, SetActiveBtnLuckyWheel)
 };
