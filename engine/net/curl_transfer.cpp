@@ -13,6 +13,9 @@ CURLM* Multi() {
   return multi;
 }
 
+// Whether libcurl knows a file with all certificates. Only such a file is kept, and only without a folder beside it.
+bool HasCertificateFile() { return curl_version_info(CURLVERSION_NOW)->cainfo; }
+
 }  // namespace
 
 CurlTransfer::CurlTransfer(const std::string& address) {
@@ -23,6 +26,7 @@ CurlTransfer::CurlTransfer(const std::string& address) {
   if (curl_url_set(address_, CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) result_ = CURLE_URL_MALFORMAT;
   Set(CURLOPT_CURLU, address_);
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
+  if (HasCertificateFile()) Set(CURLOPT_CAPATH, nullptr);
   Set(CURLOPT_PRIVATE, this);
   Set(CURLOPT_NOSIGNAL, 1L);
   Set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling waits for a name look-up to end
