@@ -69,21 +69,23 @@ class BossWatch {
     bool isStunned = hadShield_ && !boss->IsShielded();
     if (!boss->fighting() || isStunned) since_ = now;
     if (!boss->fighting()) return;
+    fought_ += passed;
     auto phased = dynamic_cast<PhasedBoss*>(boss.Get());
     seconds_[phased ? phased->phase : 0] += passed;
-    calm_ = std::max(calm_, std::min(dodger.calm(), now - since_));
+    if (double calm = std::min(dodger.calm(), now - since_); calm > calm_) calm_ = calm, calmAt_ = fought_;
   }
-  void NextFlight() { hadShield_ = false, last_ = since_ = 0, ++flights_; }
+  void NextFlight() { hadShield_ = false, last_ = since_ = fought_ = 0, ++flights_; }
   void Print() const {
     if (seconds_.empty()) return;
-    std::printf("  calm for %.1f s; phases of", calm_);
+    std::printf("  calm for %.1f s until %.0f s; phases of", calm_, calmAt_);
     for (auto [phase, seconds] : seconds_) std::printf(" %.0f", seconds / flights_);
     std::printf(" s");
   }
 
  private:
   std::map<int, double> seconds_;  // in each phase, in all flights
-  double calm_ = 0, last_ = 0, since_ = 0;
+  double calm_ = 0, calmAt_ = 0;   // the longest time with nothing to dodge, and when in its fight that ended
+  double fought_ = 0, last_ = 0, since_ = 0;
   bool hadShield_ = false;
   int flights_ = 0;
 };
