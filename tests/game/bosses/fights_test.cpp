@@ -5,7 +5,7 @@
 #include "game/player/weapons/vexnor_patterns.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
-#include "tests/dodger.h"
+#include "tests/boss_watch.h"
 #include "tests/game/bosses/boss_play.h"
 
 namespace {
@@ -53,12 +53,18 @@ TEST_P(BossFight, IsWonByADodgingPlayerAndLeavesNothingBehind) {
   Dodger dodger(hand, Player());
   double start = Time::Now();
   int livesLost = 0;
-  while (!Level().gameFinished && Time::Now() < start + 150) livesLost += dodger.Play(1);
+  BossWatch watch;
+  while (!Level().gameFinished && Time::Now() < start + 150) {
+    livesLost += dodger.Play(0.3);
+    watch.Look(dodger);
+  }
   int seconds = int(Time::Now() - start);
-  std::printf("%s: %d s, %d lives lost\n", GetParam().level, seconds, livesLost);
+  std::printf("%s: %d s, %d lives lost, %.1f s with nothing to dodge\n", GetParam().level, seconds, livesLost,
+              watch.calm());
   ASSERT_EQ(Level().outcome(), GameStateType::Victory);
   EXPECT_GE(seconds, 45);
   EXPECT_LE(seconds, 90);
+  EXPECT_LE(watch.calm(), 4);
 
   hand.Wait(8);
   LevelFlow& flow = *LevelFlow::Instance();
