@@ -1,6 +1,7 @@
 #include <span>
 
 #include "engine/app.h"
+#include "engine/device/files.h"
 #include "engine/net/network.h"
 #include "game/start/direct_start.h"
 
@@ -13,5 +14,7 @@ int main(int count, char** words) {
     else
       scene = word;
   }
+  // A sample must not touch the player's own save.
+  if (AddSamplesFor(scene)) Folders::Use(Folders::Data() + "/samples");
   return RunApp(scene, [&] { SelectLevelOfScene(scene); });
 }

@@ -26,8 +26,9 @@ class SocketIo {
   // The socket id that the server gave to the latest connection.
   const std::string& id() const { return id_; }
 
-  // Sends an event with one argument. False when the connection is not open.
+  // Sends an event with one argument, or without any. False when the connection is not open.
   bool Emit(const std::string& event, const Json& argument);
+  bool Emit(const std::string& event);
 
   Event<const std::string&, const Json&> onEvent;  // its name and first argument
   Event<> onConnect, onDisconnect;

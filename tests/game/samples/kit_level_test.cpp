@@ -1,0 +1,182 @@
+// The kit's sample level, and its classes one by one.
+#include <set>
+
+#include "engine/device/log.h"
+#include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "engine/object/template.h"
+#include "engine/time/time.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/samples/kit/battleship.h"
+#include "game/samples/kit/enemies.h"
+#include "game/samples/kit/hud.h"
+#include "game/samples/kit/items.h"
+#include "game/samples/kit/player.h"
+#include "game/samples/kit/reflective_laser.h"
+#include "game/samples/kit/turns.h"
+#include "tests/game/samples/pilot.h"
+#include "tests/play.h"
+
+namespace {
+
+using namespace Zorvik;
+using Zorvik::QuickAccess::Player;
+
+class KitLevel : public Play {
+ protected:
+  KitLevel() { Log::SetOutput(false); }
+  ~KitLevel() override { Log::SetOutput(true); }
+
+  static std::string Notice() {
+    auto notice = Scenes::FindFirst<HUDManager>()->object().FindPart<Label>("endGameNotification");
+    return notice->object().active() ? notice->text() : "";
+  }
+};
+
+TEST_F(KitLevel, CanBeWonWithTheFingerAlone) {
+  Open("KitLevel");
+  std::set<std::string> seen;
+  std::set<int> levels;
+  auto over = [&] {
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) seen.insert(enemy.ID);
+    levels.insert(Player::Attack()->BulletLevel());
+    return !Notice().empty();
+  };
+  Pilot pilot(hand, Player::transform(), {0, 1});
+  EXPECT_TRUE(pilot.PlayUntil(over, 240));
+  printf("%s after %.0f s, level %d, lives %d, stars %d\n", Notice().c_str(), Time::Now(),
+         Player::Attack()->BulletLevel(), Player::Health()->CurrentHP(), Player::State()->Star());
+  EXPECT_EQ(Notice(), "VICTORY");
+  for (const char* id : {"Asteroid", "Enemy1", "Enemy2", "Enemy3", "Battleship", "GunTurret", "SpawnPoint", "BossDemo1",
+                         "GunDemo1", "Baby"})
+    EXPECT_TRUE(seen.contains(id)) << id;
+  for (const char* line : {"Enemy: enemy1 start 0", "Enemy: enemy1 index: ", "Enemy: enemy1 die "})
+    EXPECT_TRUE(Logged(line)) << line;
+}
+
+TEST_F(KitLevel, IsLostByAnIdleShip) {
+  Open("KitLevel");
+  EXPECT_TRUE(hand.WaitUntil([] { return !Notice().empty(); }, 120));
+  EXPECT_EQ(Notice(), "GAME OVER");
+  EXPECT_EQ(Player::Health()->CurrentHP(), -1) << "three hits leave it alive";
+  hand.Wait(2);
+  hand.Tap("again");
+  hand.Wait(1);
+  EXPECT_EQ(Notice(), "");
+}
+
+constexpr double kFrame = 1 / 60.0;
+
+template <class T>
+Ref<T> Made(const std::string& json, Vec2 at = {}) {
+  return Instantiate(Template::FromData(Json::Parse(json)), {at})->Get<T>();
+}
+
+// How far the ship goes in one frame, as a share of its way to the finger or of the finger's own way.
+TEST_F(KitLevel, SteersInTwoWays) {
+  Open("Empty");
+  const struct {
+    MoveMode mode;
+    float step;  // speed times the frame's duration
+    bool lerp;
+    float share;
+  } cases[] = {{MoveMode::Touch, 1, true, 0.5f},       {MoveMode::Touch, 2.4f, true, 1},
+               {MoveMode::Touch, 0.2f, false, 0.1f},   {MoveMode::Relative, 1, true, 0.5f},
+               {MoveMode::Relative, 2.4f, true, 1.2f}, {MoveMode::Relative, 2.6f, true, 1},
+               {MoveMode::Relative, 0.2f, false, 0.1f}};
+  for (const auto& each : cases) {
+    auto ship = Made<DruPlayerController>(R"({"tag": "Player", "DruPlayerController": {"offsetTouch": [0, 0]}})");
+    hand.Wait(kFrame);
+    ship->moveMode = each.mode, ship->lerpMove = each.lerp, ship->speed = each.step * 60;
+    auto finger = [](Vec2 place) { return Camera::MainView().ToPixels(place); };
+    Input::Down(0, finger(each.mode == MoveMode::Touch ? Vec2{2, 0} : Vec2{0, 3}));
+    hand.Wait(kFrame);
+    if (each.mode == MoveMode::Relative) {
+      EXPECT_EQ(ship->position(), Vec2()) << "the first frame only takes up the finger";
+      Input::Move(0, finger({2, 3}));
+      hand.Wait(kFrame);
+    }
+    EXPECT_NEAR(ship->position().x, 2 * each.share, 0.01f) << int(each.mode) << ", " << each.step;
+    Input::Up(0);
+    hand.Wait(0.1);
+    ship->object().Destroy();
+  }
+}
+
+TEST_F(KitLevel, AShipThatFliesByItselfKeepsItsLock) {
+  Open("Empty");
+  auto ship = Made<DruPlayerController>(R"({"DruPlayerController": {}})");
+  hand.Wait(kFrame);
+  bool first = false, second = false;
+  ship->AutoMove({0, 3}, 1, [&] { first = true; });
+  hand.Wait(0.5);
+  ship->SetLockMove(false);
+  EXPECT_TRUE(ship->LockMove());
+  EXPECT_TRUE(Logged("không được set LookMove"));
+  ship->AutoMove({2, 0}, 1, [&] { second = true; });
+  hand.Wait(1.1);
+  EXPECT_FALSE(first) << "another flight took its place";
+  EXPECT_TRUE(second);
+  EXPECT_EQ(ship->position(), Vec2(2, 0));
+  EXPECT_FALSE(ship->LockMove());
+}
+
+TEST_F(KitLevel, TheLaserBouncesOffTheSides) {
+  Open("Empty");
+  const struct {
+    float angle;
+    std::vector<Vec2> points;
+  } cases[] = {{10, {}},
+               {170, {}},
+               {90, {{0, 0}, {0, 6.4f}}},
+               {45, {{0, 0}, {3.6f, 3.6f}, {0.8f, 6.4f}}},
+               {225, {{0, 0}, {-3.6f, -3.6f}, {-0.8f, -6.4f}}},
+               {20, {{0, 0}, {3.6f, 1.31f}, {-3.6f, 3.93f}, {3.18f, 6.4f}}}};
+  for (const auto& each : cases) {
+    auto laser = Made<ReflectiveLaser>(R"({"ReflectiveLaser": {"lines": ["a", "b", "c", "d"]}, "children": [
+        {"name": "a", "Line": {}}, {"name": "b", "Line": {}}, {"name": "c", "Line": {}}, {"name": "d", "Line": {}}]})");
+    laser->object().SetAngle(each.angle);
+    hand.Wait(kFrame);
+    for (size_t i = 0; i < laser->lines.size(); ++i) {
+      const Line& line = *laser->lines[i];
+      ASSERT_EQ(line.enabled(), i + 1 < each.points.size()) << each.angle << ", line " << i;
+      if (!line.enabled()) continue;
+      EXPECT_LT(Distance(line.points[0], each.points[i]), 0.02f) << each.angle << ", line " << i;
+      EXPECT_LT(Distance(line.points[1], each.points[i + 1]), 0.02f) << each.angle << ", line " << i;
+    }
+    laser->object().Destroy();
+  }
+}
+
+// Where each turn's enemies appear, in their order, with the properties that they get.
+TEST_F(KitLevel, TurnsSpawnWhereTheyShould) {
+  Open("Empty");
+  Made<LevelManager>(R"({"LevelManager": {}})");
+  const struct {
+    const char* turn;
+    std::vector<Vec2> places;
+  } cases[] = {
+      {R"("TurnManagerEx1": {"listMiniTurn": [{"enemyPrefab": "kit/asteroid", "number": 2}, {"enemyPrefab": "kit/asteroid", "number": 0}]})",
+       {{1, 2}, {1, 2}, {1, 2}}},
+      {R"("TurnManagerEx2": {"listMiniTurn": [{"enemyPrefab": "kit/asteroid", "startPosition": [[1, 0], [-1, 1]]}, {"enemyPrefab": "kit/asteroid"}]})",
+       {{2, 2}, {0, 3}, {1, 2}}},
+      {R"("TurnManagerEx3": {"listMiniTurn": [{"enemyPrefab": "kit/asteroid", "endPosition": [[3, 1], [2, 2]]}, {"enemyPrefab": "kit/asteroid"}]})",
+       {{1, 2}, {1, 2}, {1, 2}}},
+      {R"("FreeTurn": {"listMiniTurn": [{"enemyPrefab": "kit/asteroid", "number": 2}]})", {{1, 2}, {1, 2}}}};
+  for (const auto& each : cases) {
+    auto turn = Made<TurnManager>(std::string("{") + each.turn + "}", {1, 2});
+    std::vector<Vec2> places;
+    Pool::Named("EnemyPool")->onSpawned.Add(turn, [&](SceneObject& enemy) { places.push_back(enemy.position()); });
+    hand.Wait(kFrame);
+    EXPECT_EQ(turn->StartCountDelayTurn(), int(each.places.size())) << each.turn;
+    hand.Wait(1.2);
+    EXPECT_EQ(places, each.places) << each.turn;
+    std::vector<float> properties = turn->GetEnemyList().At(1)->properties;
+    EXPECT_EQ(properties,
+              dynamic_cast<Demo::TurnManagerEx3*>(turn.Get()) ? std::vector<float>({2, 2}) : std::vector<float>())
+        << each.turn;
+    turn->object().Destroy();
+  }
+}
+
+}  // namespace
