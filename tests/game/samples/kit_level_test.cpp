@@ -33,25 +33,38 @@ class KitLevel : public Play {
   }
 };
 
+// What the enemies do at this moment, by the names of their actions.
+std::set<std::string> ActionsInSight() {
+  std::set<std::string> seen;
+  for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+    bool paused = enemy.pathMover()->paused();
+    if (dynamic_cast<Demo::Asteroid*>(&enemy) && paused) seen.insert("DelayRandom");
+    if (dynamic_cast<Demo::Enemy1*>(&enemy) && enemy.object().angle() == 270) seen.insert("LookDown");
+    if (dynamic_cast<Demo::Enemy2*>(&enemy) && paused) seen.insert(enemy.isRemoved ? "GoAway" : "MoveCircle");
+    if (dynamic_cast<Demo::BossDemo1*>(&enemy) && !enemy.pathMover()->flying()) {
+      bool patrols = enemy.position().y == enemy.pathMover()->currentPath()->Point(1).y;
+      seen.insert(patrols ? "MovePatrol" : "MoveRandom");
+    }
+    if (enemy.ID == "Baby") seen.insert(enemy.parent()->name() == "Baby" ? "SpawnBabyEnemy" : "StartSpawnEnemy");
+  }
+  if (Scenes::FindFirst<Demo::ItemDemo>()) seen.insert("DropItem");
+  return seen;
+}
+
 TEST_F(KitLevel, CanBeWonWithTheFingerAlone) {
   Open("KitLevel");
   std::set<std::string> seen;
-  std::set<int> levels;
   auto over = [&] {
-    for (BaseEnemy& enemy : LevelManager::aliveEnemy) seen.insert(enemy.ID);
-    levels.insert(Player::Attack()->BulletLevel());
+    seen.merge(ActionsInSight());
     return !Notice().empty();
   };
   Pilot pilot(hand, Player::transform(), {0, 1});
   EXPECT_TRUE(pilot.PlayUntil(over, 240));
-  printf("%s after %.0f s, level %d, lives %d, stars %d\n", Notice().c_str(), Time::Now(),
-         Player::Attack()->BulletLevel(), Player::Health()->CurrentHP(), Player::State()->Star());
   EXPECT_EQ(Notice(), "VICTORY");
-  for (const char* id : {"Asteroid", "Enemy1", "Enemy2", "Enemy3", "Battleship", "GunTurret", "SpawnPoint", "BossDemo1",
-                         "GunDemo1", "Baby"})
-    EXPECT_TRUE(seen.contains(id)) << id;
-  for (const char* line : {"Enemy: enemy1 start 0", "Enemy: enemy1 index: ", "Enemy: enemy1 die "})
-    EXPECT_TRUE(Logged(line)) << line;
+  const std::set<std::string> all{"DelayRandom", "DropItem",   "GoAway",         "LookDown",       "MoveCircle",
+                                  "MovePatrol",  "MoveRandom", "SpawnBabyEnemy", "StartSpawnEnemy"};
+  EXPECT_EQ(seen, all);
+  for (const char* line : {"enemy1 start 0", "enemy1 index: ", "enemy1 die "}) EXPECT_TRUE(Logged(line)) << line;
 }
 
 TEST_F(KitLevel, IsLostByAnIdleShip) {
@@ -177,6 +190,90 @@ TEST_F(KitLevel, TurnsSpawnWhereTheyShould) {
         << each.turn;
     turn->object().Destroy();
   }
+}
+
+// What an enemy was doing must not go on in its next life.
+TEST_F(KitLevel, MovementsEndWithTheEnemy) {
+  const struct {
+    const char *enemy, *action;
+  } cases[] = {{"kit/enemy1", "LookDown"}, {"kit/enemy2", "MoveCircle"}, {"kit/enemy2", "GoAway"},
+               {"kit/boss", "MovePatrol"}, {"kit/boss", "MoveRandom"},   {"kit/enemy3", ""}};
+  for (const auto& each : cases) {
+    Open("Empty");
+    Made<LevelManager>(R"({"LevelManager": {}})");
+    std::string path = *each.action ? R"("path": "kit/path_halt", )" : "";  // Enemy3 has paths of its own
+    auto turn =
+        Made<TurnManager>(R"({"TurnManagerEx1": {)" + path +
+                          R"("listMiniTurn": [{"properties": [2, 1], "enemyPrefab": ")" + each.enemy + "\"}]}}");
+    hand.Wait(kFrame);
+    turn->StartCountDelayTurn();
+    Ref<BaseEnemy> enemy = turn->GetEnemyList().At(0);
+    ASSERT_TRUE(enemy) << each.enemy;
+    hand.Wait(*each.action ? 0.3 : 3.5);
+    if (*each.action) enemy->GetActionByName(each.action)->operator()();
+    const Vec2 before = enemy->position();
+    const float angle = enemy->object().angle();
+    hand.Wait(0.3);
+    EXPECT_TRUE(enemy->position() != before || enemy->object().angle() != angle) << each.enemy << each.action;
+    enemy->Die(EnemyKilledBy::TimeOut);
+    enemy->object().SetActive(true);
+    const Vec2 dead = enemy->position();
+    const float turned = enemy->object().angle();
+    hand.Wait(0.5);
+    EXPECT_EQ(enemy->position(), dead) << each.enemy << each.action;
+    EXPECT_EQ(enemy->object().angle(), turned) << each.enemy << each.action;
+  }
+}
+
+// A baby that gets away comes again, also when it is gone by then.
+TEST_F(KitLevel, ABabyStartsItsTurnAnew) {
+  Open("KitLevel");
+  auto wave = Demo::FreeWave::Instance();
+  for (int i = 0; i < 3; ++i) wave->StartTurn("Baby");
+  wave->StartTurn("Nobody");
+  EXPECT_TRUE(Logged("Không có turn Nobody"));
+  Scenes::FindFirst<Demo::BossDemo1>();
+  auto baby = Scenes::FindFirst<Demo::BabyEnemy>();
+  const int before = LevelManager::enemySpawned["Baby"];
+  baby->RestartTurn();
+  baby->Die(EnemyKilledBy::DeadZone);
+  hand.Wait(1.4);
+  EXPECT_EQ(LevelManager::enemySpawned["Baby"], before);
+  hand.Wait(0.2);
+  EXPECT_EQ(LevelManager::enemySpawned["Baby"], before + 1);
+}
+
+// A gun shows once as many others have died as its first property says; the last one takes the body with it.
+TEST_F(KitLevel, GunsOfTheBossAppearOneByOne) {
+  Open("Empty");
+  Made<LevelManager>(R"({"LevelManager": {}})");
+  auto turn = Made<TurnManager>(
+      R"({"BattleshipAsTurn": {"path": "kit/path_halt", "battleshipBody": {"enemyPrefab": "kit/boss"}, "listGunTurret": [
+      {"enemyPrefab": "kit/boss_gun", "startPosition": [[-1, 0], [1, 0]]}, {"enemyPrefab": "kit/boss_gun", "properties": [1.7]},
+      {"enemyPrefab": "kit/boss_gun", "properties": [2.7]}]}})");
+  hand.Wait(kFrame);
+  EXPECT_EQ(turn->StartCountDelayTurn(), 5);
+  hand.Wait(0.1);
+  auto body = turn->GetEnemyList().At(0);
+  auto shown = [&] {
+    std::string shown;
+    for (BaseEnemy& each : turn->GetEnemyList()) {
+      if (auto* gun = dynamic_cast<Demo::GunDemo1*>(&each))
+        shown += gun->isActive() && gun->Get<Collider>()->enabled() ? '1' : '0';
+    }
+    return shown;
+  };
+  EXPECT_EQ(turn->GetEnemyList().At(1)->position(), body->position() - Vec2(1, 0));
+  EXPECT_EQ(shown(), "1100");
+  const char* after[] = {"0110", "0011", "0001", "0000"};
+  for (int i = 0; i < 4; ++i) {
+    turn->GetEnemyList().At(size_t(i) + 1)->OnTakeDamage(1000);
+    EXPECT_EQ(shown(), after[i]);
+  }
+  hand.Wait(1.9);
+  EXPECT_TRUE(turn->IsRunning());
+  hand.Wait(0.2);
+  EXPECT_FALSE(turn->IsRunning());
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "engine/world/collider.h"
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
+#include "game/enemies/base_enemy.h"
 
 // A scripted finger that steers any ship of the samples: below the nearest enemy, and away from what comes near.
 class Pilot {
@@ -52,7 +53,9 @@ class Pilot {
       Vec2 velocity = before == seen_.end() ? Vec2{0, -2} : (at - before->second) * 10;
       seen[&*each] = at;
       dangers.push_back({at, velocity, each->radius * std::abs(each->object().scale().x) + 0.16f});
+      auto enemy = each->object().GetInParents<BaseEnemy>();
       bool isPrey = each->object().layer() == LayerNumber("Enemy") && at.y > ship.y + 1;
+      if (enemy && enemy->currentHP > 1'000'000) isPrey = false;  // the body of a battleship
       if (isPrey && std::abs(at.x - ship.x) < nearest) nearest = std::abs(at.x - ship.x), column = at.x;
     }
     seen_ = seen;
