@@ -13,6 +13,7 @@
 #include "game/enemies/enemy_collision.h"
 #include "game/enemies/item_controller.h"
 #include "game/enemies/patterns/zelb_bullet.h"
+#include "game/enemies/patterns/zelb_patterns.h"
 #include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/player_init.h"
@@ -22,9 +23,12 @@
 
 namespace {
 
-constexpr double kReaction = 0.3, kFrame = 1 / 60.0;
+constexpr double kFrame = 1 / 60.0;
 constexpr float kHalfWidth = 3.3f, kLowest = -5.8f, kHighest = 3, kTop = 6.4f, kHome = -4;
 constexpr float kShip = 0.14f;  // its radius
+constexpr float kSway = 0.15f;  // of a weaving bullet
+// Only danger is worth a stroke faster than this.
+constexpr float kCalmSpeed = 3.5f;
 // A flashed warning is remembered for so many seconds, in the last of which its strike is expected.
 constexpr double kMemory = 2.3, kStrikeWindow = 1.2;
 
@@ -33,12 +37,14 @@ Vec2 Within(Vec2 place) {
 }
 
 // The risk of flying this way: hits count fully and near misses a little, and both count more the sooner they come.
-float Risk(Vec2 from, Vec2 way, const auto& dangers) {
+// A player knows their own scatter, and leaves room for it.
+float Risk(Vec2 from, Vec2 way, float scatter, const auto& dangers) {
   float risk = 0;
   for (float time = 0.05f; time < 0.8f; time += 0.05f) {
     Vec2 place = Within(from + way * std::min(time, 0.4f));
+    float room = scatter * Distance(from, place);
     for (const auto& each : dangers) {
-      float gap = each.GapTo(place, time);
+      float gap = each.GapTo(place, time) - room;
       if (gap >= 0.3f) continue;
       risk += each.isWarning ? (0.3f - gap) * 30 * time : (gap < 0.05f ? 100 : (0.3f - gap) * 10) * (1 - time);
     }
@@ -50,6 +56,9 @@ bool IsWarning(const Line& line) {
   return line.isActive() && line.points.size() >= 2 &&
          (line.picture.str() == "beam_aim" || line.object().name() == "wedge");
 }
+
+// The thin curve along which a cut is being traced. Unlike a warning it can't be crossed: it hurts within a second.
+bool IsGuide(const Line& line) { return line.isActive() && line.object().name() == "guide"; }
 
 // Below a boss or the newest enemy high up, else below the newest one in the upper half.
 float ColumnToShoot(float present) {
@@ -96,8 +105,8 @@ float Dodger::Danger::GapTo(Vec2 place, float inSeconds) const {
 
 Dodger::Danger Dodger::Tracked(const Behaviour& thing, Danger danger) {
   if (auto before = seenBefore_.find(&thing); before != seenBefore_.end()) {
-    danger.velocity = (danger.at - before->second.at) / float(kReaction);
-    danger.alongVelocity = (danger.along - before->second.along) / float(kReaction);
+    danger.velocity = (danger.at - before->second.at) / float(limits_.interval);
+    danger.alongVelocity = (danger.along - before->second.along) / float(limits_.interval);
   }
   return seen_[&thing] = danger;
 }
@@ -116,17 +125,32 @@ std::vector<Dodger::Danger> Dodger::DangersInSight() {
       danger.velocity = {};
     }
     if (auto edge = each->Get<EdgeCollider>(); edge && edge->points.size() > 2) {
-      for (Vec2 point : edge->points) dangers.push_back({each->object().world().Point(point), {}, danger.radius});
-      danger.at = dangers.back().at;  // the tip of a curve that grows
+      AddCurve(dangers, each->object(), edge->points, danger.radius);
+      danger.at = each->object().world().Point(edge->points.back());  // the tip of a curve that grows
     }
     danger = Tracked(*each, danger);
     auto bullet = each->object().GetInParents<ZelbBullet>();
-    if (bullet && bullet->shooting() && bullet->m_speed > 0.1f)
-      danger.velocity = bullet->object().up() * bullet->m_speed * Time::Scale();  // skills slow the world
+    if (bullet && bullet->shooting() && bullet->m_speed > 0.1f) {
+      // Who acts late must go by a weaving bullet's course, not by where it heads just now.
+      bool byCourse = limits_.reaction > 0 && dynamic_cast<ZelbSinWaveBulletNwayShot*>(bullet->parentShot().Get());
+      Vec2 heading = byCourse ? UpAt(bullet->m_angle) : bullet->object().up();
+      danger.velocity = heading * bullet->m_speed * Time::Scale();  // skills slow the world
+      if (byCourse) danger.radius += kSway;
+    }
     dangers.push_back(danger);
   }
   AddLines(dangers);
   return dangers;
+}
+
+void Dodger::AddCurve(std::vector<Danger>& dangers, const SceneObject& owner, const std::vector<Vec2>& points,
+                      float radius) {
+  constexpr size_t kStep = 6;  // points to a straight piece
+  for (size_t i = 0; i + 1 < points.size(); i += kStep) {
+    Vec2 from = owner.world().Point(points[i]),
+         to = owner.world().Point(points[std::min(i + kStep, points.size() - 1)]);
+    dangers.push_back({from, {}, radius, to - from});
+  }
 }
 
 void Dodger::AddLines(std::vector<Danger>& dangers) {
@@ -136,6 +160,7 @@ void Dodger::AddLines(std::vector<Danger>& dangers) {
     dangers.push_back(Tracked(*beam, {beam->position(), {}, kMargin, beam->Way() * beam->length}));
   }
   for (auto& line : Scenes::FindAll<Line>()) {
+    if (IsGuide(*line)) AddCurve(dangers, line->object(), line->points, kMargin + 0.1f);
     if (!IsWarning(*line) || !line->local) continue;
     Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points.back());
     dangers.push_back(
@@ -157,16 +182,41 @@ void Dodger::RememberFlashedWarnings() {
   }
 }
 
-Vec2 Dodger::Choose() {
-  Vec2 from = player_.Aircraft()->position(), home{ColumnToCollect(from).value_or(ColumnToShoot(from.x)), kHome};
-  auto dangers = DangersInSight();
+Vec2 Dodger::Blurred(Vec2 exact, float share) {
+  std::normal_distribution<float> error;
+  return exact + Vec2{error(luck_), error(luck_)} * (share * exact.Length());
+}
+
+Dodger::Sight Dodger::Look() {
+  Vec2 ship = player_.Aircraft()->position();
+  std::vector<Danger> dangers = DangersInSight();
+  auto isLow = [](const Danger& each) { return std::min(each.at.y, each.at.y + each.along.y) < 0; };
+  if (std::ranges::any_of(dangers, isLow)) lastDanger_ = time_;
+  for (Danger& each : dangers) {
+    each.velocity = Blurred(each.velocity, limits_.misjudging);
+    each.at += each.velocity * float(limits_.reaction);
+    each.radius += each.velocity.Length() * limits_.misjudging * float(limits_.reaction);  // room for its doubt
+    each.along += each.alongVelocity * float(limits_.reaction);
+  }
+  if (std::ssize(dangers) > limits_.attention) {
+    constexpr float kSoon = 0.3f;  // seconds; what has passed the ship is no threat
+    auto small = std::ranges::partition(dangers, [](const Danger& each) { return each.along != Vec2{}; });
+    std::ranges::sort(small, {}, [&](const Danger& each) { return each.GapTo(ship, kSoon); });
+    if (std::ssize(small) > limits_.attention) dangers.erase(small.begin() + limits_.attention, dangers.end());
+  }
+  return {std::move(dangers), ColumnToCollect(ship).value_or(ColumnToShoot(ship.x))};
+}
+
+Vec2 Dodger::Choose(const Sight& sight) const {
+  Vec2 from = player_.Aircraft()->position(), home{sight.column, kHome};
   Vec2 best;
   float least = INFINITY;
-  for (float speed : {0.f, 1.5f, 3.5f}) {
+  for (float speed : {0.f, 1.5f, kCalmSpeed, limits_.topSpeed}) {
     for (int direction = 0; direction < 8; ++direction) {
       Vec2 way = Vec2{std::cos(float(direction) * 0.785f), std::sin(float(direction) * 0.785f)} * speed;
       Vec2 away = from + way * 0.4f - home;
-      float cost = Risk(from, way, dangers) + std::abs(away.x) * 0.6f + std::abs(away.y) * 0.8f;
+      float cost = Risk(from, way, limits_.scatter, sight.dangers) + std::abs(away.x) * 0.6f + std::abs(away.y) * 0.8f +
+                   (speed - std::min(speed, kCalmSpeed));
       if (cost < least) least = cost, best = way;
     }
   }
@@ -194,9 +244,15 @@ void Dodger::TakeShip(const LevelBalance& balance) {
 
 int Dodger::Play(double seconds) {
   int lives = player_.Life();
-  for (double time = 0; time < seconds; time += kReaction) {
-    Vec2 way = Choose();
-    for (int frame = 0; frame * kFrame < kReaction; ++frame, time_ += kFrame * Time::Scale()) {
+  const long frames = std::lround(limits_.interval / kFrame), lag = std::lround(limits_.reaction / kFrame);
+  for (double time = 0; time < seconds; time += limits_.interval) {
+    Vec2 way;
+    for (int frame = 0; frame < frames; ++frame, time_ += kFrame * Time::Scale()) {
+      if ((frame + lag) % frames == 0) sights_.push_back(Look());
+      if (frame == 0 && std::ssize(sights_) > lag / frames) {
+        way = Blurred(Choose(sights_.front()), limits_.scatter);
+        sights_.pop_front();
+      }
       if (frame % 9 == 0) RememberFlashedWarnings();
       auto& ship = player_.Aircraft()->object();
       ship.SetPosition(Within(ship.position() + way * float(kFrame)));

@@ -4,11 +4,9 @@
 #include <filesystem>
 #include <map>
 #include <optional>
-#include <set>
 
 #include "engine/data/content.h"
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -24,6 +22,7 @@
 #include "game/start/direct_start.h"
 #include "tests/dodger.h"
 #include "tools/campaign.h"
+#include "tools/problems.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
@@ -165,12 +164,7 @@ int main(int count, char** words) {
   if (isLevel && !Scenes::Exists(what))
     return std::fprintf(stderr, "which level or world? For example: tools/film Level4\n"), 1;
   options.file = std::filesystem::absolute(options.file);
-  Log::SetOutput(false);  // some bosses log every hit
-  std::set<std::string> printed;
-  Log::Listen([&](Log::Kind kind, std::string_view text) {
-    if (kind != Log::kInfo && printed.emplace(text).second)
-      std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
-  });
+  PrintOnlyProblems();
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
   return (isLevel ? FilmLevel(what, options) : isWorld ? FilmWorld(world, options) : FilmCampaign(options)) ? 0 : 1;

@@ -27,7 +27,7 @@ namespace {
 // The number of arguments of each command.
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
-  if (verb == "tap" || verb == "after" || verb == "down") return 1;
+  if (verb == "tap" || verb == "after" || verb == "down" || verb == "type") return 1;
   if (verb == "hold" || verb == "drag" || verb == "move" || verb == "push") return 2;
   throw std::runtime_error("unknown option --" + verb);
 }

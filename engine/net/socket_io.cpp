@@ -1,9 +1,9 @@
 #include "engine/net/socket_io.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/device/log.h"
+#include "engine/net/web.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -16,18 +16,6 @@ constexpr const char *kConnect = "40", *kDisconnect = "41", *kEvent = "42", *kRe
 
 constexpr double kRetryDelays[] = {1, 2, 4, 5};
 constexpr std::chrono::seconds kConnectTimeout{20};
-
-std::string PercentEncoded(const std::string& text) {
-  constexpr char kHex[] = "0123456789ABCDEF";
-  std::string encoded;
-  for (unsigned char byte : text) {
-    if (std::isalnum(byte) || byte == '-' || byte == '.' || byte == '_')
-      encoded += char(byte);
-    else
-      encoded += {'%', kHex[byte >> 4], kHex[byte & 15]};
-  }
-  return encoded;
-}
 
 }  // namespace
 
@@ -42,7 +30,7 @@ std::string SocketIo::FullAddress() const {
   if (!hasPath) address += "/socket.io";
   if (!address.ends_with('/')) address += '/';  // the server matches its path with the last slash
   address += "?EIO=4&transport=websocket";
-  for (const auto& [key, value] : query_) address += '&' + PercentEncoded(key) + '=' + PercentEncoded(value);
+  for (const auto& [key, value] : query_) address += '&' + Web::Escape(key) + '=' + Web::Escape(value);
   return address;
 }
 

@@ -50,6 +50,8 @@ class BossAction : public EnemyData {
   // Flies to a random path of listPathRandom and along it. Without any, the present path goes on.
   void SetNextPath();
   void DropItem();
+  // Between its entrance and the lethal hit.
+  bool fighting() const { return entered_ && !bossFx; }
 
   // ---- what its hit box asks and reports
 

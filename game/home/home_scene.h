@@ -13,7 +13,6 @@ class HomeScene : public Singleton<HomeScene> {
 
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnFrame() override;
 
  private:
   void CheckToShowButtonEvent();
@@ -26,7 +25,6 @@ class HomeScene : public Singleton<HomeScene> {
   Ref<SceneObject> btnNormalExtra, btnExtraEvent;
   Ref<ButtonTopRightHome> btnOfferWallObj;
   float barIndent = 0;  // how far the currency bar moves aside for the player's button
-  bool readyClickBack = false;
 
   FIELDS(btnNormalExtra, btnExtraEvent, btnOfferWallObj, barIndent)
   OPERATIONS(WhenHasOfferWall)

@@ -5,6 +5,7 @@
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/frame/numbers.h"
+#include "game/net/cache_avatar_manager.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
@@ -47,6 +48,7 @@ void AskForNewAccount() {
 
 void GoOnline() {
   CachePvp::isConnectServer = true;
+  ++Login::count;
   ConnectManager::HandShake();
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
 }
@@ -217,7 +219,8 @@ void SCFacebookConnect::OnData() {
   Log::Info("SCFacebookConnect");
   StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
-  if (const auto& user = CachePvp::facebookUser) CacheAvatarManager::DownloadImageFormUrl(user->pictureUrl, user->id);
+  if (const auto& user = CachePvp::facebookUser)
+    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->pictureUrl, user->id);
   AnnounceLink();
 }
 

@@ -13,8 +13,8 @@
 #include "game/popups/element_item_info.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/rewards/save_together.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PopupNotify)

@@ -44,11 +44,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount);
   void ShowCongratulationVip();
   void ShowVipPopup(bool openFromHome);
-  // Rewards from the server, granted when the player confirms. `why` is the reason that is reported with them. A
+  // Rewards from the server, granted when the player confirms. `why` is the reason that is reported with them. Call it
+  // in the transaction that marks them as given: they wait in the saved game, and the popup opens once that is saved. A
   // season's reward is claimed from the server first.
   void ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items, const std::string& why,
                       bool rewardFromPVP = false, bool rewardFromPVP2v2 = false);
-  // Opens the next list that hasn't been claimed yet, if there is one.
+  // Opens the next list that hasn't been claimed yet, if there is one and no fight is running.
   void ShowWaitingClaim();
   // Lets the player choose between the device's progress and this account of the server.
   void ShowSyncPopup(const Mp::Pvp::Player& player, const std::string& token);

@@ -11,6 +11,7 @@
 #include "game/shop/purchase_ledger.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/save_together.h"
 
 COMPONENT(IAPCallbackManager)
 COMPONENT(PopupLoadingPurchase)
@@ -109,7 +110,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
     offer = Offers::Ordinary(receipt.product);
     offer->place = WherePurchase::unknown;
   }
-  Store::Transaction([&] {
+  SaveTogether([&] {
     PurchaseLedger::MarkGranted(receipt, *offer);
     CacheGame::SetUsedInapp(1);
     offer->Grant();

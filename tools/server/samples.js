@@ -217,7 +217,7 @@ function seatOf(socket) {
 }
 
 const http = createServer((request, response) => response.writeHead(404).end());
-const io = new Server(http, { ...loopback, pingTimeout: 30 * 60 * SECOND });
+const io = new Server(http, loopback);
 if (options.scripted) followPlays(http, io);
 if (options.trace) traceTo(options.trace, io);
 

@@ -11,11 +11,11 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/reward_flight.h"
-#include "game/rewards/save_together.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
+#include "game/state/save_together.h"
 #include "game/state/today.h"
 #include "game/state/vuro_cache_game.h"
 

@@ -8,6 +8,7 @@
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
+#include "game/net/cache_avatar_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
@@ -203,7 +204,8 @@ TEST_F(LoginTest, ReportsTheHomeScreenOnceInARun) {
 TEST_F(LoginTest, LinksAndForgetsFacebook) {
   Open("Home");
   GoOnline();
-  CachePvp::facebookUser = FBUser{"77", "Ace"};
+  CachePvp::facebookUser = FBUser{"77", "Ace", "https://pictures/ace"};
+  server.pages["/ace"] = ScriptedServer::kPicture;
   server.Push("validate_facebook_id");
   hand.Wait(0.1);
   EXPECT_EQ(server.Take("facebook_connect").at(0)["dataSyncType"].Int(), 1);
@@ -217,7 +219,8 @@ TEST_F(LoginTest, LinksAndForgetsFacebook) {
   EXPECT_EQ(server.Take("facebook_connect").at(0)["dataSyncType"].Int(), 2);
   EXPECT_EQ(CachePvp::GetGold(), 7777);
   EXPECT_EQ(CachePvp::Token(), "linked token");
-  EXPECT_EQ(Device::Take("social "), (Events{"social avatar 77", "social friends"}));
+  EXPECT_EQ(Device::Take("social "), Events{"social friends"});
+  EXPECT_TRUE(CacheAvatarManager::Instance()->dictImageDownloaded.contains("77"));
 
   server.Push(SCValidateToken{.facebookConnected = false});
   hand.Wait(0.1);

@@ -40,9 +40,10 @@ export const guestRequests = {
   },
 
   // Offers the device's account. The game logs in afterwards, with the token of this reply.
-  validate_device_id({ server: { accounts } }, { deviceId }) {
+  validate_device_id({ server }, { deviceId }) {
+    const { accounts } = server;
     const account = accounts.withDevice(deviceId);
     if (!account?.progress) return {};
-    return { token: accounts.issueToken(account), player: playerRecord(account) };
+    return { token: accounts.issueToken(account), player: playerRecord(server, account) };
   },
 };
