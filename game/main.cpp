@@ -20,9 +20,6 @@ std::optional<PreparedSave> OpenPreparedSave(const std::string& name) {
   return FromJson<PreparedSave>(Json::Parse(*text));
 }
 
-// A sample plays on a saved game of its own, so that the player's own stays as it is.
-void OpenSaveOfSamples() { Folders::Use(Folders::Data() + "/saves/samples"); }
-
 bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch; }
 
 }  // namespace
@@ -32,7 +29,7 @@ bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch
 int main(int count, char** words) try {
   std::string scene = "LoadStart";
   std::optional<PreparedSave> save;
-  bool hasOwnSave = true;
+  bool isPrepared = false;
   std::function<bool()> runsWithoutFocus = [] { return false; };
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
@@ -40,13 +37,14 @@ int main(int count, char** words) try {
       Network::Use(&Network::Offline());
     } else if (word == "--save" && i + 1 < count) {
       save = OpenPreparedSave(words[++i]);
-      hasOwnSave = false;
+      isPrepared = true;
       runsWithoutFocus = InMenuOrMatch;
     } else {
       scene = word;
     }
   }
-  if (AddSamplesFor(scene) && hasOwnSave) OpenSaveOfSamples();
+  // A sample must not touch the player's own saved game.
+  if (AddSamplesFor(scene) && !isPrepared) Folders::Use(Folders::Data() + "/saves/samples");
   auto prepare = [&] {
     if (save) save->Write();
     SelectLevelOfScene(scene);

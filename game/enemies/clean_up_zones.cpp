@@ -55,11 +55,11 @@ void DestroyArea::OnFirstFrame() {
 }
 
 void DestroyArea::FitToCamera() {
-  Vec2 size = Camera::MainView().Area().high * 2 + Vec2{0.5f, 0.5f}, turned{size.y, size.x};
-  float side = (size.x + size.y) / 2;
+  Vec2 size = Camera::MainView().Area().high * 2 + Vec2{0.5f, 0.5f};
+  Vec2 beside{size.y, size.y}, offset{(size.x + size.y) / 2, 0};  // as high as the view, so that nothing slips by
   const struct {
     Vec2 size, offset;
-  } fits[] = {{size, {}}, {size, {0, size.y}}, {size, {0, -size.y}}, {turned, {side, 0}}, {turned, {-side, 0}}};
+  } fits[] = {{size, {}}, {size, {0, size.y}}, {size, {0, -size.y}}, {beside, offset}, {beside, -offset}};
   auto boxes = Boxes();
   for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->size = fits[i].size, boxes[i]->offset = fits[i].offset;
 }

@@ -15,7 +15,9 @@ void LogLines::OnEnabled() {
 void LogLines::OnDisabled() { Log::StopListening(listener_); }
 
 void LogLines::Add(std::string_view text) {
-  lines_.push_back(Label::Literal(text));
+  size_t end = std::min(text.size(), size_t(width));
+  while (end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not within a letter
+  lines_.push_back(Label::Literal(text.substr(0, end)) + (end < text.size() ? "..." : ""));
   if (lines_.size() > size_t(count)) lines_.pop_front();
   std::string shown;
   for (const std::string& line : lines_) shown += (shown.empty() ? "" : "\n") + line;

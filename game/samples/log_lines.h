@@ -8,11 +8,12 @@
 class LogLines : public Behaviour {
  public:
   int count = 12;
+  int width = 74;  // in letters; longer lines are cut
 
   void OnEnabled() override;
   void OnDisabled() override;
 
-  FIELDS(count)
+  FIELDS(count, width)
 
  private:
   void Add(std::string_view text);

@@ -13,6 +13,7 @@ namespace Zorvik::Multiplayer {
 struct API {
   using Action = std::function<void()>;
 
+  static inline std::shared_ptr<Client> client;
   static inline bool log = true, logError = true;
   static inline Action onServerConnect, onServerDisconnect;
   // For screens to set; the client calls neither.
@@ -67,7 +68,6 @@ struct API {
   static Routine WaitTimeout(Action errorCallback, float timeout);
   static Routine PollClient(std::shared_ptr<Client> polled);
 
-  static inline std::shared_ptr<Client> client;
   static inline RoutineHandle countTimeout;
   static inline std::string _playerName;
   static inline UseFBState _useFB{};

@@ -26,7 +26,9 @@ void ClientScreen::OnFirstFrame() {
   };
   for (const Row& row : Rows()) {
     Ref<SceneObject> made = AddRow(row.place, button);
-    made->SetName(row.label);
+    std::string name = row.label;
+    std::erase(name, ' ');
+    made->SetName(name);
     made->GetInChildren<Label>()->SetText(row.label);
     made->Get<Button>()->onClick.Add(this, [this, press = row.press] { press(*this); });
   }

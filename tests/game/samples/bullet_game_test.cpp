@@ -41,6 +41,9 @@ TEST_F(BulletGame, GoesFromTheTitleThroughItsWavesToAHighScore) {
   EXPECT_EQ(Text("m_highScoreText"), "HighScore : " + std::to_string(score));
 
   EXPECT_TRUE(hand.WaitUntil([] { return !Manager().IsPlaying(); }, 60)) << "an idle ship survives";
+  const Rect view = Camera::MainView().Area().Widened(1);
+  for (auto& bullet : Scenes::FindAll<ZelbBullet>())
+    EXPECT_TRUE(!bullet->shooting() || view.Contains(bullet->position()));
   score = Score().m_highScore;
   hand.Wait(0.1);
   EXPECT_EQ(Text("m_scoreText"), "0");
