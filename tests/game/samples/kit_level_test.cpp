@@ -9,6 +9,7 @@
 #include "game/levels/waves/level_manager.h"
 #include "game/samples/kit/battleship.h"
 #include "game/samples/kit/enemies.h"
+#include "game/samples/kit/flight.h"
 #include "game/samples/kit/hud.h"
 #include "game/samples/kit/items.h"
 #include "game/samples/kit/player.h"
@@ -61,6 +62,7 @@ TEST_F(KitLevel, CanBeWonWithTheFingerAlone) {
   Pilot pilot(hand, Player::transform(), {0, 1});
   EXPECT_TRUE(pilot.PlayUntil(over, 240));
   EXPECT_EQ(Notice(), "VICTORY");
+  EXPECT_NEAR(Time::Now(), 90, 15);
   const std::set<std::string> all{"DelayRandom", "DropItem",   "GoAway",         "LookDown",       "MoveCircle",
                                   "MovePatrol",  "MoveRandom", "SpawnBabyEnemy", "StartSpawnEnemy"};
   EXPECT_EQ(seen, all);
@@ -223,6 +225,37 @@ TEST_F(KitLevel, MovementsEndWithTheEnemy) {
     EXPECT_EQ(enemy->position(), dead) << each.enemy << each.action;
     EXPECT_EQ(enemy->object().angle(), turned) << each.enemy << each.action;
   }
+}
+
+// The ship rolls as it flies sideways, and has no more skins than its figure.
+TEST_F(KitLevel, TheShipRollsAndChangesItsSkin) {
+  Open("KitLevel");
+  auto skeleton = Scenes::FindFirst<PlaneSkeletonCtrl>();
+  auto figure = skeleton->Get<Figure>();
+  hand.Down("360,400");
+  hand.Wait(0.5);
+  EXPECT_EQ(figure->animation(), "idle");
+  hand.MoveTo("700,400", 0.3);
+  EXPECT_EQ(figure->animation(), "right2");
+  EXPECT_FALSE(figure->mirrored);
+  hand.MoveTo("200,400", 0.4);
+  EXPECT_TRUE(figure->mirrored);
+  hand.Up();
+  hand.Wait(1.5);
+  EXPECT_EQ(figure->animation(), "idle");
+
+  Player::Attack()->SetBulletLevel(2);
+  EXPECT_EQ(skeleton->Rank(), 2);
+  skeleton->SetRank(7);
+  EXPECT_TRUE(Logged("không có rank 7"));
+  EXPECT_EQ(skeleton->Rank(), 3);
+
+  Vec2 place = Player::transform()->position();
+  hand.Down("colour");
+  hand.Wait(0.3);
+  EXPECT_EQ(Player::transform()->position(), place) << "a press on a button doesn't steer";
+  hand.MoveTo("360,700", 0.3);
+  EXPECT_NE(Player::transform()->position(), place) << "until it leaves the button";
 }
 
 // A baby that gets away comes again, also when it is gone by then.

@@ -65,8 +65,8 @@ TEST_F(OlderShip, FliesInAndWinsWithEveryPickUpOnTheWay) {
 // An item gun replaces the one before, and counts in full.
 TEST_F(OlderShip, GunsComeAndGoOnTime) {
   Open("KitOlderShip");
-  hand.Wait(3.2);
-  LevelManagerCore::Instance()->object().SetActive(false);
+  hand.Wait(4.7);
+  LevelManagerCore::Instance()->object().SetActive(false);  // no enemy disturbs
   const std::string main = "mainWeaponZelb ";
   EXPECT_EQ(Guns(), main);
   Take("older_ship/HomingMissile");
