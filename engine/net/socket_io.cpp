@@ -49,6 +49,10 @@ bool SocketIo::Emit(const std::string& event, const Json& argument) {
   return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ',' + argument.Dump() + ']'));
 }
 
+bool SocketIo::Emit(const std::string& event) {
+  return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ']'));
+}
+
 void SocketIo::Poll() {
   if (retryAt_ && Time::Real() >= *retryAt_) {
     onReconnectAttempt();

@@ -31,8 +31,9 @@ class SocketIo {
   // How many packets have arrived so far. One that arrives after an Emit shows that the line was alive.
   int64_t arrived() const { return arrived_; }
 
-  // Sends an event with one argument. False when the connection is not open.
+  // Sends an event with one argument, or without any. False when the connection is not open.
   bool Emit(const std::string& event, const Json& argument);
+  bool Emit(const std::string& event);
 
   Event<const std::string&, const Json&> onEvent;  // its name and first argument
   Event<> onConnect, onDisconnect;
