@@ -6,7 +6,7 @@ from ships import SHIPS
 from skills import SKILL_SIGNS
 from signs import DOTS
 from support import WINGMEN, WINGS
-from things import FLAGS, LEAGUES, MOODS, UPRIGHT_FLAGS
+from things import EMBLEMS, FLAGS, LEAGUES, MOODS, UPRIGHT_FLAGS
 
 FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
@@ -114,6 +114,7 @@ NAMES = {
     **{'PVP_avtframe%d' % (k + 1): 'frame_' + name for k, name in enumerate(('bronze', 'blue', 'gold'))},
     **{'PVP_top%d_frame' % place: 'place_%d' % place for place in (1, 2, 3)},
     'player_BG_onleaderboad': 'ui_row', 'player_BG_onleaderboad_you': 'ui_row_own',
+    **{'avt_Avt_%02d' % number: 'emblem_' + mark for number, mark in enumerate(EMBLEMS, 2)},
     'status_online': 'dot_online', 'status_offline': 'dot_offline',
     **{'PVP_rank_%d' % k: 'medal_' + name for k, name in enumerate(('none', *LEAGUES))},
     'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',

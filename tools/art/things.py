@@ -380,9 +380,15 @@ def place(number, ramp):
     a.save(2)
 
 
-def emblem(name, ramp, mark):
+# The emblems of clans in the order of their numbers, each named after its sign.
+EMBLEMS = {'wing': RANKS['A'].trim, 'nova': VIOLET, 'star': CRIMSON, 'bolt': INDIGO, 'crown': MINT, 'fire': ORANGE,
+           'rocket': TEAL, 'shard': STEEL, 'life': FUCHSIA, 'saw': COPPER, 'ship': RANKS['B'].trim, 'storm': IRON,
+           'core': RANKS['SSS'].trim, 'sonic': RANKS['S'].trim, 'bomb': GOLD, 'armour': RANKS['C'].trim}
+
+
+def emblem(mark, ramp):
     """A clan's pennant."""
-    a = Art('emblem_' + name, 96)
+    a = Art('emblem_' + mark, 96)
     a.plate('M-35 -42 L35 -42 L35 40 L0 26 L-35 40', ramp, .6, 3.4, 5)
     a.plate('M-26 -33 L26 -33 L26 25 L0 15 L-26 25', ramp, .3, 1.6, 3, skin=False)
     with a.each('translate(0 -7)'):
@@ -553,7 +559,7 @@ DRAWINGS = [
     *((chest, 'season_%d' % (k + 1), ramp, 'shut') for k, ramp in enumerate(list(LEAGUES.values())[:5])),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
     *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),
-    (emblem, 'wing', RANKS['A'].trim, 'wing'), (emblem, 'nova', VIOLET, 'nova'),
+    *((emblem, mark, ramp) for mark, ramp in EMBLEMS.items()),
     (flag, 'none', ['#33426e'], (disc(6.5, 24), '#93a7cf'), (disc(4.6, 24), '#33426e'), (disc(1.8, 24), '#93a7cf')),
     *((flag, name, *look) for name, look in FLAGS.items()),
     *((partial(flag, upright=True), name, *look) for name, look in UPRIGHT_FLAGS.items()),
