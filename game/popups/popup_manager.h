@@ -27,6 +27,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowProfilePopup(const Mp::Pvp::Player& player);
   void ShowProfilePopupOnTop();
   void ShowProfilePopupOnTop(const Mp::Pvp::Player& player);
+  void ShowFollowPopup();
 
   // Shows the world chat or its button; only on the home screen, and not while the pre-level popup is open.
   void ShowChatWorldPopup();
