@@ -34,6 +34,8 @@ def check_floors(path, code):
         other = floor_of(included)
         if other is None or other > own:
             yield f'includes {included}, which is above its floor'
+        if included.startswith('game/samples/') and not path.startswith('game/samples/'):
+            yield f'includes {included}; the game uses none of its samples'
 
 
 def check_statics(path, code):

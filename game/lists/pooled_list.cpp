@@ -10,6 +10,11 @@ constexpr float kAtRest = 0.5f;  // scrolled by less than this, a list is at its
 
 }  // namespace
 
+void PooledList::OnCreated() {
+  CheckTemplates();
+  if (!draggablePanel) draggablePanel = Get<ScrollView>();
+}
+
 void PooledList::CheckTemplates() const {
   if (!itemPrefab) Log::Error("InfiniteListPopulator:: itemPrefab is not assigned");
 }

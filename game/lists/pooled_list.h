@@ -68,7 +68,7 @@ class PooledList : public Behaviour {
   void itemIsPressed(int dataIndex, bool isDown);
   void itemClicked(int dataIndex);
 
-  void OnCreated() override { CheckTemplates(); }
+  void OnCreated() override;
   void OnLateFrame() override;
 
  protected:
