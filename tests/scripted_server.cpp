@@ -89,8 +89,9 @@ void ScriptedServer::Receive(const std::string& packet) {
   }
   if (!packet.starts_with("42")) return;
   Json words = Json::Parse(packet.substr(2));
-  const std::string& event = words.Items().at(0).Text();
-  requests_.emplace_back(event, words.Items().at(1));
+  words.Items().resize(2);  // an event may come without an argument
+  const std::string& event = words.Items()[0].Text();
+  requests_.emplace_back(event, words.Items()[1]);
   if (auto handler = handlers_[event]) handler(words.Items()[1]);
 }
 

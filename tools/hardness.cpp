@@ -10,7 +10,7 @@
 #include "engine/time/time.h"
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
-#include "game/bosses/phased/phased_boss.h"
+#include "game/bosses/boss_action.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/enemies/patterns/zelb_shot.h"
 #include "game/levels/main_scene.h"
@@ -19,6 +19,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/start/direct_start.h"
+#include "tests/boss_watch.h"
 #include "tests/dodger.h"
 #include "tools/campaign.h"
 #include "tools/problems.h"
@@ -57,36 +58,6 @@ Options ReadOptions(int count, char** words) {
   if (!given.empty()) throw std::runtime_error("unknown option " + given.begin()->first);
   return options;
 }
-
-// Watches the fight with a boss: how long each of its phases lasts, and how long the ship has nothing to dodge.
-class BossWatch {
- public:
-  void Look(const Dodger& dodger) {
-    auto boss = Scenes::FindFirst<BossAction>();
-    if (!boss) return;
-    const double now = Time::Now(), passed = now - std::exchange(last_, now);
-    hadShield_ |= boss->IsShielded();
-    bool isStunned = hadShield_ && !boss->IsShielded();
-    if (!boss->fighting() || isStunned) since_ = now;
-    if (!boss->fighting()) return;
-    auto phased = dynamic_cast<PhasedBoss*>(boss.Get());
-    seconds_[phased ? phased->phase : 0] += passed;
-    calm_ = std::max(calm_, std::min(dodger.calm(), now - since_));
-  }
-  void NextFlight() { hadShield_ = false, last_ = since_ = 0, ++flights_; }
-  void Print() const {
-    if (seconds_.empty()) return;
-    std::printf("  calm for %.1f s; phases of", calm_);
-    for (auto [phase, seconds] : seconds_) std::printf(" %.0f", seconds / flights_);
-    std::printf(" s");
-  }
-
- private:
-  std::map<int, double> seconds_;  // in each phase, in all flights
-  double calm_ = 0, last_ = 0, since_ = 0;
-  bool hadShield_ = false;
-  int flights_ = 0;
-};
 
 // What most likely hit a ship here: the nearest bullet's gun, a beam, or an enemy.
 std::string CulpritAt(Vec2 ship) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/frame/fu.h"
 #include "game/frame/shake_camera.h"
@@ -14,6 +15,14 @@ void BossBody::OnCreated() {
   sprites_ = object().GetAll<Sprite>(true);
   std::erase_if(sprites_, [](const Ref<Sprite>& sprite) { return sprite->tint != Colour(); });
   wounds_ = object().GetAll<BossWound>(true);
+}
+
+void BossBody::OnFrame() {
+  constexpr float kMost = 22, kEase = 3.5f;  // degrees; the share of the difference that it turns in a second
+  if (lean == 0 || Time::Delta() <= 0) return;
+  float x = parent()->position().x, speed = (x - std::exchange(lastX_, x)) / Time::Delta();
+  float angle = object().localAngle(), wanted = std::clamp(speed * lean, -kMost, kMost);
+  object().SetLocalAngle(angle + AngleBetween(angle, wanted) * std::min(kEase * Time::Delta(), 1.f));
 }
 
 // A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe.

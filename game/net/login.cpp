@@ -12,6 +12,8 @@
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/state/paid_records.h"
+#include "game/state/save_together.h"
 #include "game/state/social_manager.h"
 
 // The replies that offer an account to a scene are in game/start/account_offers.cpp.
@@ -186,7 +188,10 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    if (!code.empty()) CachePvp::Code(code);
+    SaveTogether([this] {
+      if (!code.empty()) CachePvp::Code(code);
+      PaidRecords::ForgetGrantsWithoutAccount();
+    });
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();

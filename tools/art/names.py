@@ -4,8 +4,9 @@ from items import CARDS
 from kit import RANKS
 from ships import SHIPS
 from skills import SKILL_SIGNS
+from signs import DOTS
 from support import WINGMEN, WINGS
-from things import EMBLEMS, FLAGS, LEAGUES, UPRIGHT_FLAGS
+from things import EMBLEMS, FLAGS, LEAGUES, MOODS, UPRIGHT_FLAGS
 
 FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
@@ -119,4 +120,9 @@ NAMES = {
     'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',
     **{'2vs2Chest_%d' % k: 'chest_season_%d_shut' % k for k in range(1, 6)},
     'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
+    # the chat: tabs, bubbles and faces
+    '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',
+    'Clanchat_Text_BG1': 'ui_bubble', 'Clanchat_Text_BG2': 'ui_bubble_own',
+    **{'Emo1_%d' % (k + 1): 'mood_' + mood for k, mood in enumerate(MOODS)},
+    **{'worldchat_popdot_anim-animation_%d' % k: 'chat_dots_%d' % k for k in range(DOTS)},
 }

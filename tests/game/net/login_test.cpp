@@ -165,6 +165,17 @@ TEST_F(LoginTest, TakesTheDevicesAccountInEveryScene) {
   }
 }
 
+TEST_F(LoginTest, AnAccountWithoutProgressCountsAsNone) {
+  for (const char* data : {"", "null"}) {
+    CachePvp::ClearPlayerPref();
+    server.Answer(
+        SCValidateDeviceId{.token = "their token", .player = Mp::Pvp::Player{.code = "200002", .data = data}});
+    Launch();
+    EXPECT_TRUE(NetManager::IsOnline());
+    EXPECT_EQ(CachePvp::Code(), "100001") << "a new one";
+  }
+}
+
 TEST_F(LoginTest, ARefusedAccountIsLeftAlone) {
   SaveAccount("");
   CacheGame::SetMaxLevel("Normal", 5);
@@ -286,11 +297,15 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   EXPECT_NEAR(server.Take("log_ads").at(0)["clientTime"].Int(), adTime, 1);
   EXPECT_EQ(PurchasesReported(), Events{"first run"});
 
+  // Nothing has been heard since, so the report may have been lost.
   server.Ignore("buy_iap");
   server.Answer("validate_token");
   Launch();
+  hand.Wait(0.1);
   ReportPurchase("online");
-  EXPECT_EQ(PurchasesReported(), (Events{"second run", "online"}));
+  EXPECT_EQ(PurchasesReported(), (Events{"first run", "second run", "online"}));
+  server.PushPacket("2");
+  hand.Wait(0.1);
   Launch();
   EXPECT_EQ(PurchasesReported(), Events{});
   EXPECT_TRUE(server.Take("star_rate").empty());
