@@ -115,6 +115,10 @@ NAMES = {
     **{'PVP_top%d_frame' % place: 'place_%d' % place for place in (1, 2, 3)},
     'player_BG_onleaderboad': 'ui_row', 'player_BG_onleaderboad_you': 'ui_row_own',
     **{'avt_Avt_%02d' % number: 'emblem_' + mark for number, mark in enumerate(EMBLEMS, 2)},
+    'wolrdchat_checkbox_0': 'box_empty', 'wolrdchat_checkbox_1': 'box_ticked',
+    'wolrdchat_conten_BG_0': 'ui_row', 'wolrdchat_conten_BG_1': 'ui_row_own',
+    **{'Glory_chest_%s%s' % (kind, end): 'chest_%s_%s' % (name, state) for kind, name in
+       (('gold', 'hard'), ('diamon', 'normal'), ('meteor', 'extra')) for end, state in (('', 'ready'), ('_d', 'shut'))},
     'status_online': 'dot_online', 'status_offline': 'dot_offline',
     **{'PVP_rank_%d' % k: 'medal_' + name for k, name in enumerate(('none', *LEAGUES))},
     'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',
