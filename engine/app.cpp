@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "engine/data/store.h"
@@ -23,7 +24,8 @@ using Clock = std::chrono::steady_clock;
 // Translates SDL events into touches and keys, and runs the frame loop.
 class App {
  public:
-  explicit App(const std::string& firstScene) {
+  App(const std::string& firstScene, std::function<bool()> runsWithoutFocus)
+      : runsWithoutFocus_(std::move(runsWithoutFocus)) {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -37,8 +39,8 @@ class App {
     last_ = Clock::now();
     while (!Engine::Quitting()) {
       SDL_Event event;
-      while (paused_ ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
-      if (!paused_) NextFrame();
+      while (StandsStill() ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
+      if (!StandsStill()) NextFrame();
       Drawing::Draw(canvas_);
       Window::Show(canvas_);
       Rest();
@@ -54,6 +56,8 @@ class App {
     return Vec2{720, 1280} * std::max(scale, 0.25f);
   }
 
+  bool StandsStill() const { return paused_ && (hidden_ || !runsWithoutFocus_()); }
+
   void NextFrame() {
     engine_.Frame(SecondsSinceLast());
     if (Scenes::ActiveName().empty()) throw DataError("the first scene cannot be opened; the lines above say why");
@@ -64,14 +68,14 @@ class App {
     return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
   }
 
-  // Vertical sync normally paces the frames; without it, this caps the rate at about 120 frames a second.
-  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::milliseconds(8)); }
+  // Vertical sync normally paces the frames; this caps the rate without it.
+  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::seconds(1) / Window::mostFramesPerSecond()); }
 
   void Take(const SDL_Event& event) {
     switch (event.type) {
       case SDL_QUIT: return Leave();
-      case SDL_APP_WILLENTERBACKGROUND: return Pause(true);
-      case SDL_APP_DIDENTERFOREGROUND: return Pause(false);
+      case SDL_APP_WILLENTERBACKGROUND: return Hide(true);
+      case SDL_APP_DIDENTERFOREGROUND: return Hide(false);
       case SDL_WINDOWEVENT: return TakeWindow(event.window.event);
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) Input::Down(0, At(event.button.x, event.button.y));
@@ -91,8 +95,10 @@ class App {
 
   void TakeWindow(int kind) {
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetPixels(Window::Pixels());
-    if (kind == SDL_WINDOWEVENT_MINIMIZED || kind == SDL_WINDOWEVENT_FOCUS_LOST) Pause(true);
-    if (kind == SDL_WINDOWEVENT_RESTORED || kind == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
+    if (kind == SDL_WINDOWEVENT_MINIMIZED) Hide(true);
+    if (kind == SDL_WINDOWEVENT_RESTORED) Hide(false);
+    if (kind == SDL_WINDOWEVENT_FOCUS_LOST) Pause(true);
+    if (kind == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
   }
 
   void TakeKey(SDL_Keycode key, bool down) {
@@ -106,6 +112,11 @@ class App {
     if (std::exchange(paused_, paused) == paused) return;
     engine_.Pause(paused);
     last_ = Clock::now();
+  }
+
+  void Hide(bool hidden) {
+    hidden_ = hidden;
+    Pause(hidden);
   }
 
   void Leave() {
@@ -136,17 +147,22 @@ class App {
   Canvas canvas_;
   Clock::time_point last_;
   std::vector<SDL_FingerID> fingers_;
-  bool paused_ = false;
+  std::function<bool()> runsWithoutFocus_;
+  bool paused_ = false, hidden_ = false;
 };
 
 }  // namespace
 
-int RunApp(const std::string& firstScene, const std::function<void()>& prepare) try {
+int RunApp(const std::string& firstScene, const std::function<void()>& prepare,
+           std::function<bool()> runsWithoutFocus) try {
   Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
-  App app(firstScene);
+  App app(firstScene, std::move(runsWithoutFocus));
   prepare();
   app.Run();
   return 0;
+} catch (const FolderInUse& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 2;
 } catch (const std::exception& error) {
   Log::SetOutput(true);
   Log::Error(error.what());

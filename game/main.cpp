@@ -1,17 +1,56 @@
-#include <span>
+#include <filesystem>
 
 #include "engine/app.h"
+#include "engine/device/files.h"
 #include "engine/net/network.h"
+#include "game/frame/mode_rules.h"
+#include "game/levels/main_scene.h"
 #include "game/start/direct_start.h"
+#include "tools/prepared_save.h"
 
-// tormek-vashu [--offline] [SCENE]: plays the game, or begins with another scene.
-int main(int count, char** words) {
+namespace {
+
+// Gives a prepared saved game a folder of its own. Returns the save at its first use, when it has to be written there.
+std::optional<PreparedSave> OpenPreparedSave(const std::string& name) {
+  std::string file = SAVES_DIR "/" + name + ".json";
+  std::optional<std::string> text = Files::Read(file);
+  if (!text) throw DataError("there is no saved game " + file);
+  Folders::Use(Folders::Data() + "/saves/" + name);
+  if (std::filesystem::exists(Folders::Data() + "/store.json")) return {};
+  return FromJson<PreparedSave>(Json::Parse(*text));
+}
+
+bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch; }
+
+}  // namespace
+
+// tormek-vashu [--offline] [--save NAME] [SCENE]: plays the game, or begins with another scene. With a prepared saved
+// game it also goes on in the background, so that two windows can play each other.
+int main(int count, char** words) try {
   std::string scene = "LoadStart";
-  for (std::string word : std::span(words + 1, words + count)) {
-    if (word == "--offline")
+  std::optional<PreparedSave> save;
+  bool isPrepared = false;
+  std::function<bool()> runsWithoutFocus = [] { return false; };
+  for (int i = 1; i < count; ++i) {
+    std::string word = words[i];
+    if (word == "--offline") {
       Network::Use(&Network::Offline());
-    else
+    } else if (word == "--save" && i + 1 < count) {
+      save = OpenPreparedSave(words[++i]);
+      isPrepared = true;
+      runsWithoutFocus = InMenuOrMatch;
+    } else {
       scene = word;
+    }
   }
-  return RunApp(scene, [&] { SelectLevelOfScene(scene); });
+  // A sample must not touch the player's own saved game.
+  if (AddSamplesFor(scene) && !isPrepared) Folders::Use(Folders::Data() + "/saves/samples");
+  auto prepare = [&] {
+    if (save) save->Write();
+    SelectLevelOfScene(scene);
+  };
+  return RunApp(scene, prepare, runsWithoutFocus);
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
 }

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Checks the rules of the source tree that the compiler can't: floors, resettable static state, portable file names."""
+"""Checks the rules of the source tree that the compiler can't: floors, resettable statics, transactions, file names."""
 import re
 import sys
 from pathlib import Path
@@ -17,6 +17,9 @@ FLOOR_OF = {'game/' + folder: floor for floor, folders in enumerate(FLOORS, 1) f
 # Statics that are filled anew at every start, and so need no reset.
 REFILLED = {('game/state/table.h', 'rows')}
 
+# What may use the store's own transactions. The server's profile must not be sent back to it, change by change.
+OWN_TRANSACTIONS = {'game/state/save_together.cpp', 'game/net/server_profile.cpp'}
+
 
 def floor_of(path):
     return 0 if path.startswith('engine/') else FLOOR_OF.get('/'.join(path.split('/')[:2]))
@@ -31,6 +34,8 @@ def check_floors(path, code):
         other = floor_of(included)
         if other is None or other > own:
             yield f'includes {included}, which is above its floor'
+        if included.startswith('game/samples/') and not path.startswith('game/samples/'):
+            yield f'includes {included}; the game uses none of its samples'
 
 
 def check_statics(path, code):
@@ -42,6 +47,16 @@ def check_statics(path, code):
             name = re.findall(r'\w+', variable.split('=')[0])[-1]
             if name not in listed and (path, name) not in REFILLED:
                 yield f'the static {name} is not listed in STATICS(...); see engine/object/statics.h'
+
+
+def check_transactions(path, code):
+    if 'Store::Transaction' in code and path not in OWN_TRANSACTIONS:
+        yield 'has a bare Store::Transaction; use SaveTogether of game/state/save_together.h'
+
+
+def check_back_key(path, code):
+    if path != 'game/popups/back_key.cpp' and re.search(r'\bInput::Back(Held|Pressed)\b', code):
+        yield 'polls the back key; the popups and scenes answer it as game/popups/back_key.h explains'
 
 
 def check_file_names():
@@ -59,7 +74,9 @@ def main():
         if file.suffix not in ('.h', '.cpp', '.inc'):
             continue
         path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
-        checks = [check_floors, check_statics] if path.startswith('game/') else [check_floors]
+        checks = [check_floors]
+        if path.startswith('game/'):
+            checks += [check_statics, check_transactions, check_back_key]
         faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
     sys.exit('\n'.join(faults) or 0)
 

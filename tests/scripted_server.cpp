@@ -48,6 +48,15 @@ class ScriptedServer::PageRequest : public WebRequest {
   std::string path_;
 };
 
+const std::string ScriptedServer::kPicture = [] {
+  constexpr unsigned char kFile[] = {0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0x00, 0x00, 0x00, 0x0d, 0x49, 0x48,
+                                     0x44, 0x52, 0x00, 0x00, 0x00, 0x01, 0x00, 0x00, 0x00, 0x01, 0x08, 0x00, 0x00, 0x00,
+                                     0x00, 0x3a, 0x7e, 0x9b, 0x55, 0x00, 0x00, 0x00, 0x0a, 0x49, 0x44, 0x41, 0x54, 0x78,
+                                     0xda, 0x63, 0xf8, 0x0f, 0x00, 0x01, 0x01, 0x01, 0x00, 0x1c, 0xb0, 0x8c, 0x99, 0x00,
+                                     0x00, 0x00, 0x00, 0x49, 0x45, 0x4e, 0x44, 0xae, 0x42, 0x60, 0x82};
+  return std::string(reinterpret_cast<const char*>(kFile), sizeof kFile);
+}();
+
 ScriptedServer::ScriptedServer() {
   Network::Use(this);
   Answer("validate_token");
@@ -80,8 +89,9 @@ void ScriptedServer::Receive(const std::string& packet) {
   }
   if (!packet.starts_with("42")) return;
   Json words = Json::Parse(packet.substr(2));
-  const std::string& event = words.Items().at(0).Text();
-  requests_.emplace_back(event, words.Items().at(1));
+  words.Items().resize(2);  // an event may come without an argument
+  const std::string& event = words.Items()[0].Text();
+  requests_.emplace_back(event, words.Items()[1]);
   if (auto handler = handlers_[event]) handler(words.Items()[1]);
 }
 

@@ -27,7 +27,7 @@ namespace {
 // The number of arguments of each command.
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
-  if (verb == "tap" || verb == "after" || verb == "down") return 1;
+  if (verb == "tap" || verb == "after" || verb == "down" || verb == "type") return 1;
   if (verb == "hold" || verb == "drag" || verb == "move" || verb == "push") return 2;
   throw std::runtime_error("unknown option --" + verb);
 }
@@ -52,7 +52,7 @@ void Push(std::optional<StandIn>& server, const std::string& order) {
 
 void Run(int count, char** words) {
   std::string scene, save, file = "look.png";
-  std::vector<std::string> orders;
+  std::vector<std::string> orders, folders;
   Vec2 size{720, 1280};
   std::optional<StandIn> server;
   for (int i = 1; i < count; ++i) {
@@ -76,7 +76,7 @@ void Run(int count, char** words) {
     } else if (word == "online") {
       server.emplace();
     } else if (word == "content") {
-      Content::AddFolder(std::filesystem::absolute(next()));
+      folders.push_back(std::filesystem::absolute(next()));
     } else {
       std::string order = word == "after" ? "wait" : word;
       for (int left = WordsOf(word); left > 0; --left) order += ' ' + next();
@@ -84,6 +84,8 @@ void Run(int count, char** words) {
     }
   }
   if (scene.empty()) throw std::runtime_error("which scene? For example: tools/look Level1 --after 12 --out fight.png");
+  AddSamplesFor(scene);
+  for (const std::string& folder : folders) Content::AddFolder(folder);
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
   Rehearsal rehearsal;

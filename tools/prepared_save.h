@@ -14,7 +14,8 @@ struct PreparedSave {
   struct Craft {
     int32_t type = 0, level = 0, cards = 0;
     std::optional<Rank> rank;
-    FIELDS(type, level, cards, rank)
+    bool equipped = false;  // two wingmen can be
+    FIELDS(type, level, cards, rank, equipped)
   };
 
   int32_t gold = 0, gems = 0, energy = 0;
@@ -58,6 +59,7 @@ struct PreparedSave {
     WriteProgress(GameContext::DIFFICULT_HARD, hardLevel);
     WriteProgress(GameContext::DIFFICULT_HELL, hellLevel);
     for (auto [kind, list] : {std::pair{Card::kAircraft, &ships}, {Card::kWingman, &wingmen}, {Card::kWing, &wings}}) {
+      int place = 0;
       for (const Craft& each : *list) {
         Card::Of(kind, each.type)->Add(each.cards, "PreparedSave");
         if (!each.rank) continue;
@@ -65,6 +67,7 @@ struct PreparedSave {
         craft.Unlock();
         craft.SetRank(*each.rank);
         craft.SetLevel(each.level);
+        if (each.equipped) craft.Equip(CraftEntry::Place(place++));
       }
     }
     WriteRewards();

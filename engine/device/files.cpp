@@ -108,7 +108,7 @@ FolderLock::FolderLock(const std::string& folder) : handle_(open(folder.c_str(),
   // Any other failure means that the file system has no locks, which is no reason to refuse to run.
   if (flock(handle_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   close(handle_);
-  throw FileError(Program::Mine().title + " is already running: another copy uses " + folder);
+  throw FolderInUse(Program::Mine().title + " is already running.");
 }
 
 FolderLock::~FolderLock() { close(handle_); }

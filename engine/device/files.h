@@ -9,13 +9,18 @@ class Folders {
  public:
   static std::string Data();   // what must last: progress, settings
   static std::string Cache();  // what can be downloaded or computed again
-  // Redirects both to this folder. For tests.
+  // Redirects both to this folder, for tests and for a second saved game.
   static void Use(const std::string& folder);
 };
 
 // A file or folder cannot be accessed. The message is meant for the player.
 struct FileError : std::runtime_error {
   using runtime_error::runtime_error;
+};
+
+// Another copy of the program uses the folder.
+struct FolderInUse : FileError {
+  using FileError::FileError;
 };
 
 // Reads and writes whole files.
@@ -34,7 +39,7 @@ class Files {
 // Keeps other copies of the program out of a folder until it is destroyed or the process ends.
 class FolderLock {
  public:
-  // Throws FileError when the folder cannot be opened or is already locked.
+  // Throws FileError when the folder cannot be opened, and FolderInUse when it is already locked.
   explicit FolderLock(const std::string& folder);
   ~FolderLock();
   FolderLock(const FolderLock&) = delete;

@@ -48,6 +48,11 @@ void Hand::Back() {
   Wait(step_);
 }
 
+void Hand::Type(const std::string& text) {
+  Input::Text(text.c_str());
+  Wait(step_);
+}
+
 void Hand::Down(const std::string& target) {
   finger_ = Find(target);
   Input::Down(0, finger_);
@@ -78,6 +83,7 @@ void Hand::Do(const std::string& order) {
   if (verb == "wait") return Wait(number(1));
   if (verb == "up") return Up();
   if (verb == "back") return Back();
+  if (verb == "type") return Type(order.substr(std::min(order.size(), verb.size() + 1)));
   words >> target;
   if (verb == "tap") return Tap(target);
   if (verb == "down") return Down(target);

@@ -24,6 +24,8 @@ class Hand {
   void Hold(const std::string& target, double seconds);
   void Drag(const std::string& from, const std::string& to, double seconds = 0.3);
   void Back();
+  // Types into the text field that has the focus; "\n" is the enter key, "\b" deletes a character.
+  void Type(const std::string& text);
 
   // A finger that stays down between calls.
   void Down(const std::string& target);
@@ -31,7 +33,7 @@ class Hand {
   void Up();
 
   // Runs a command given as text: "tap Play", "hold Fire 2", "drag Ship 360,900 0.5", "down Ship", "move 100,100 1",
-  // "up", "back", "wait 3".
+  // "up", "back", "type two words", "wait 3".
   void Do(const std::string& order);
 
  private:

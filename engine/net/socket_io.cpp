@@ -1,9 +1,9 @@
 #include "engine/net/socket_io.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/device/log.h"
+#include "engine/net/web.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -16,18 +16,7 @@ constexpr const char *kConnect = "40", *kDisconnect = "41", *kEvent = "42", *kRe
 
 constexpr double kRetryDelays[] = {1, 2, 4, 5};
 constexpr std::chrono::seconds kConnectTimeout{20};
-
-std::string PercentEncoded(const std::string& text) {
-  constexpr char kHex[] = "0123456789ABCDEF";
-  std::string encoded;
-  for (unsigned char byte : text) {
-    if (std::isalnum(byte) || byte == '-' || byte == '.' || byte == '_')
-      encoded += char(byte);
-    else
-      encoded += {'%', kHex[byte >> 4], kHex[byte & 15]};
-  }
-  return encoded;
-}
+constexpr int kMostPacketsPerPoll = 20;  // 600 a second at 30 frames; a clan boss needs 200
 
 }  // namespace
 
@@ -42,12 +31,13 @@ std::string SocketIo::FullAddress() const {
   if (!hasPath) address += "/socket.io";
   if (!address.ends_with('/')) address += '/';  // the server matches its path with the last slash
   address += "?EIO=4&transport=websocket";
-  for (const auto& [key, value] : query_) address += '&' + PercentEncoded(key) + '=' + PercentEncoded(value);
+  for (const auto& [key, value] : query_) address += '&' + Web::Escape(key) + '=' + Web::Escape(value);
   return address;
 }
 
 void SocketIo::Open() {
   retryAt_.reset();
+  received_.clear();
   transport_ = Network::Current().Connect(FullAddress());
   lastHeard_ = Clock::now();
   longestSilence_ = kConnectTimeout;
@@ -59,13 +49,23 @@ bool SocketIo::Emit(const std::string& event, const Json& argument) {
   return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ',' + argument.Dump() + ']'));
 }
 
+bool SocketIo::Emit(const std::string& event) {
+  return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ']'));
+}
+
 void SocketIo::Poll() {
   if (retryAt_ && Time::Real() >= *retryAt_) {
     onReconnectAttempt();
     Open();
   }
   if (!transport_) return;
-  for (const std::string& packet : transport_->Poll()) {
+  if (received_.empty()) {
+    std::ranges::move(transport_->Poll(), std::back_inserter(received_));
+    arrived_ += int64_t(received_.size());
+  }
+  for (int handled = 0; !received_.empty() && handled < kMostPacketsPerPoll; ++handled) {
+    std::string packet = std::move(received_.front());
+    received_.pop_front();
     try {
       TakePacket(packet);
     } catch (const DataError&) {
@@ -75,6 +75,7 @@ void SocketIo::Poll() {
     if (!transport_) return;
     if (connected_) lastHeard_ = Clock::now();
   }
+  if (!received_.empty()) return;
   if (std::string failure = transport_->failure(); !failure.empty()) return Drop(failure);
   if (Clock::now() - lastHeard_ > longestSilence_) Drop("the server has fallen silent");
 }

@@ -1,5 +1,7 @@
 #include "engine/net/web.h"
 
+#include <cctype>
+
 #include "engine/time/time.h"
 
 Routine Web::Get(std::string address, double timeout, WebReply& reply) {
@@ -8,4 +10,16 @@ Routine Web::Get(std::string address, double timeout, WebReply& reply) {
   std::optional<WebReply> complete;
   while (!(complete = request->Poll()) && Time::Real() < deadline) co_await NextFrame();
   reply = std::move(complete).value_or(WebReply{.error = "no answer in time"});
+}
+
+std::string Web::Escape(std::string_view text) {
+  constexpr char kHex[] = "0123456789ABCDEF";
+  std::string escaped;
+  for (unsigned char byte : text) {
+    if (std::isalnum(byte) || byte == '-' || byte == '.' || byte == '_')
+      escaped += char(byte);
+    else
+      escaped += {'%', kHex[byte >> 4], kHex[byte & 15]};
+  }
+  return escaped;
 }

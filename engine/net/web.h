@@ -10,4 +10,6 @@
 struct Web {
   // Gives up after `timeout` seconds of real time.
   static Routine Get(std::string address, double timeout, WebReply& reply);
+  // Encodes any text for use within an address, as a part of its path or query.
+  static std::string Escape(std::string_view text);
 };

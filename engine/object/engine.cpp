@@ -163,8 +163,8 @@ void Engine::RunSteps() {
 }
 
 void Engine::Pause(bool paused) {
-  Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
   Sounds::Pause(paused);
+  Run(Type::kProgram, [&](Behaviour& behaviour) { behaviour.OnPause(paused); });
   if (paused) Store::Save();
 }
 

@@ -39,6 +39,7 @@ class Mixer {
   void StopMusic();
 
   void Pause(bool paused);
+  bool paused() const { return paused_; }
   // Mixes the next samples into `out`.
   void Render(int16_t* out, int count);
 
@@ -62,5 +63,5 @@ class Mixer {
   std::vector<Voice> voices_;
   int lastNumber_ = 0;
   float stageFree_ = 1;  // the music's gain, which falls while it is ducked
-  bool paused_ = false;
+  std::atomic<bool> paused_ = false;
 };

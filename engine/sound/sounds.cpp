@@ -176,6 +176,7 @@ class Player {
 
   void Reset() {
     CloseDevice();
+    mixer.Pause(false);
     StopMusic();
     FadeOut([](const Heard&) { return true; });
     for (Effect& effect : effects_) effect.last = kLongAgo;
@@ -289,7 +290,7 @@ void Sounds::OpenDevice() { Mine().OpenDevice(); }
 
 void Sounds::Play(const std::string& name) {
   Device::Note("sound " + name);
-  if (Effect* effect = Mine().Find(name)) Mine().Play(*effect);
+  if (Effect* effect = Mine().Find(name); effect && !Mine().mixer.paused()) Mine().Play(*effect);
 }
 
 void Sounds::Stop(const std::string& name) {

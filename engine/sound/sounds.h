@@ -23,6 +23,7 @@ class Sounds {
 
  private:
   friend class Engine;
+  // Silences everything. Effects that are asked for meanwhile are dropped.
   static void Pause(bool paused);
   static void Reset();
 };

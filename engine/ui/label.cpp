@@ -40,6 +40,12 @@ void Label::SetFontSize(float size) {
   measured_.reset();
 }
 
+void Label::SetFit(TextFit fit) {
+  if (fit == fit_) return;
+  fit_ = fit;
+  measured_.reset();
+}
+
 void Label::SetSize(Vec2 size) {
   Widget::SetSize(size);
   measured_.reset();

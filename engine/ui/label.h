@@ -25,8 +25,11 @@ class Label : public Widget {
   static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
 
   void SetFontSize(float size);
+  void SetFit(TextFit fit);
+  void SetAlign(Align align) { align_ = align; }
   // The width of the outline around the letters; 0 for none.
   void SetOutline(float width) { outline_ = width; }
+  void SetOutlineColour(Colour colour) { outlineColour_ = colour; }
 
   // The label's size; with the fits Grow and GrowDown it follows the text.
   Vec2 size() const override;

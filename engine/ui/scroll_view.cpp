@@ -28,6 +28,11 @@ float Back(float low, float high, float windowLow, float windowHigh, bool starts
 Panel& ScrollView::panel() const { return *object().Get<Panel>(); }
 
 Rect ScrollView::bounds() const {
+  if (content) {
+    std::array<Vec2, 4> corners = content->WorldCorners();
+    Vec2 low = object().world().PointBack(corners[0]);
+    return Rect{low, low}.With(object().world().PointBack(corners[2]));
+  }
   std::optional<Rect> area;
   for (const SceneObject* child : object().children()) Widget::AddAreas(*child, object().world(), area);
   return area.value_or(Rect{});

@@ -5,8 +5,9 @@
 class ScrollBar;
 
 // A scrolling view. It sits on the object of a panel, whose clip region is the window; all widgets below it are the
-// content. The object itself moves, and the clip offset keeps the window in place. It keeps its momentum when the
-// finger lifts, and springs back from beyond an end. It runs in real time, so it also works while the game is paused.
+// content, or the one that `content` names. The object itself moves, and the clip offset keeps the window in place. It
+// keeps its momentum when the finger lifts, and springs back from beyond an end. It runs in real time, so it also works
+// while the game is paused.
 class ScrollView : public TouchArea {
  public:
   // In the object's units per second; zero at rest.
@@ -28,10 +29,11 @@ class ScrollView : public TouchArea {
   bool horizontal = false, vertical = true;
   bool snaps = false;        // stops with one of its first child's children centred
   bool alwaysMoves = false;  // can be dragged even when all content fits
+  Ref<Widget> content;       // a single widget that covers all there is to scroll through
   Ref<ScrollBar> verticalBar, horizontalBar;
   Event<> onRest;  // raised when scrolling stops
 
-  FIELDS_AND(TouchArea, horizontal, vertical, snaps, alwaysMoves, verticalBar, horizontalBar, onRest)
+  FIELDS_AND(TouchArea, horizontal, vertical, snaps, alwaysMoves, content, verticalBar, horizontalBar, onRest)
   OPERATIONS(ResetPosition, UpdateScrollbars)
 
   Rect Area() const override;

@@ -33,8 +33,11 @@ std::shared_ptr<const Photo> Photo::Decode(std::string_view file) {
 Photo::~Photo() { Canvas::RemovePage(page_); }
 
 void UITexture::Show(Canvas& canvas, Colour colour) {
-  if (!photo_) return;
   Rect area = Area();
+  if (!photo_) {
+    if (picture) canvas.Draw(*picture.Get(), object().world(), area, colour);
+    return;
+  }
   Vec2 room = area.Size(), size = photo_->size();
   if (room.x <= 0 || room.y <= 0) return;
   float scale = std::max(room.x / size.x, room.y / size.y);

@@ -24,15 +24,16 @@ class Photo {
   Vec2 size_;
 };
 
-// Shows a photo, filling its area: what is too wide or too high is left out at the edges. Round for portraits. Without
-// a photo it shows nothing.
+// Shows a photo, filling its area: what is too wide or too high is left out at the edges. Round for portraits. While it
+// has no photo it shows its picture, if it has one.
 class UITexture : public Widget {
  public:
   void SetPhoto(std::shared_ptr<const Photo> photo) { photo_ = std::move(photo); }
   const std::shared_ptr<const Photo>& photo() const { return photo_; }
 
   bool round = false;
-  FIELDS_AND(Widget, round)
+  PictureName picture;
+  FIELDS_AND(Widget, round, picture)
 
  protected:
   void Show(Canvas& canvas, Colour colour) override;

@@ -24,6 +24,11 @@ Routine BossWeapon::Volley() {
   co_await Fire();
 }
 
+Routine BossWeapon::WindUpAndFire() {
+  if (times_.windUp > 0) co_await Seconds(times_.windUp);
+  co_await Fire();
+}
+
 Routine BossWeapon::Fire() {
   Trigger("isAttack2");
   if (MayFire()) {
@@ -51,6 +56,7 @@ Routine BossWeapon::EndVolley() {
 void BossWeapon::OnCreated() {
   BossArmament::OnCreated();
   if (gunCtrlList.empty()) gunCtrlList = object().GetAll<ZelbShotCtrl>(true);
+  gunCtrlListUse = gunCtrlList;
 }
 
 void BossWeapon::ShootMainWeaponStep1() {

@@ -37,7 +37,7 @@ class BossWeapon : public BossArmament {
   static constexpr float kOpen = -1;
   // In seconds.
   struct Times {
-    float windUp = kOpen;  // from step 1 until the controllers start
+    float windUp = kOpen;  // from step 1 until the controllers start; step 2 waits it too when it is called alone
     float shoot = kOpen;   // from then until step 3
     float stop = 0;        // from step 3 until the controllers stop
     float tidy = 0;        // from then until the charge effect is hidden and the weapon rests
@@ -50,7 +50,7 @@ class BossWeapon : public BossArmament {
   void CeaseFire() override;
 
   void ShootMainWeaponStep1();
-  void ShootMainWeaponStep2() { Start(Fire()); }
+  void ShootMainWeaponStep2() { Start(WindUpAndFire()); }
   void ShootMainWeaponStep3() { Start(EndVolley()); }
   virtual void StopShootMainWeapon() { StopAll(gunCtrlListUse); }
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
@@ -77,6 +77,7 @@ class BossWeapon : public BossArmament {
 
  private:
   Routine Volley();
+  Routine WindUpAndFire();
   Routine Fire();
   Routine EndVolley();
   const Guns& GetTypeGunToShoot();
@@ -86,7 +87,7 @@ class BossWeapon : public BossArmament {
   Guns gunCtrlList, gunCtrlListPhase1, gunCtrlListPhase2;
   std::vector<TypeGunMainWeapon> listTypeGun;
   int valueChooseOld = 0;
-  Guns gunCtrlListUse;  // of the last volley
+  Guns gunCtrlListUse;  // of the last volley, at first gunCtrlList
 };
 
 // A weapon that is nothing but its times: BOSS_WEAPON(Boss7MainWeanponHead, .windUp = 2, .shoot = 0, .stop = 2)

@@ -12,7 +12,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/coop_enemies.h"
-#include "game/net/clan_war_answers.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/player/ships/skill_bullets.h"
 #include "game/player/weapons/bullet_values.h"

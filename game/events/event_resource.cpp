@@ -4,8 +4,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/rewards/save_together.h"
-#include "game/shop/refusal.h"
+#include "game/popups/toast.h"
+#include "game/state/save_together.h"
 
 void EventResource::Add(int32_t amount) const {
   VuroCacheGame::AddRemoveEventResources(name(), amount, false);
@@ -32,3 +32,8 @@ void EventRewards::GrantAndShow(const std::vector<Reward>& rewards, const std::s
 }
 
 void EventRewards::Refuse(const std::string& reason) { ShowRefusal(reason, 1.8f); }
+
+void EventRewards::ShowLocked(UISprite& claimButton, bool isLocked) {
+  claimButton.SetColour(isLocked ? Colour::Hex(0x6c7fae) : Colour());
+  claimButton.object().FindPart<UISprite>("sign")->SetPicture(isLocked ? "sign_lock" : "");
+}

@@ -6,30 +6,29 @@
 #include "game/locale/script_localization.h"
 #include "game/map/popup_select_lv_campaign.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
-#include "game/shop/refusal.h"
+#include "game/popups/ask.h"
 
 COMPONENT(PanelSelectLevelEvent)
 
-static void RefuseTicket(const std::string& reason) { ShowRefusal(reason, 1.6f); }
+static constexpr float kToastSeconds = 1.6f;
 
 void PanelSelectLevelEvent::OnEnabled() {
-  using namespace EventName;
   ShowCountdown(false);
-  Messages::Listen(SelectLevelEvent::SelectLvEventTicket, WhileEnabled(this),
-                   &PanelSelectLevelEvent::OnChrismastTicket);
-  Messages::Listen(SelectLevelEvent::SelectLvEventInfo, WhileEnabled(this), &PanelSelectLevelEvent::OnChrismastInfo);
-  Messages::Listen(ChangeProperties::DisconnectFromServer, WhileEnabled(this), &PanelSelectLevelEvent::GiveUp);
-  CSSelectLvEventInfo{}.Send();
+  Messages::Listen(EventName::SelectLevelEvent::SelectLvEventInfo, WhileEnabled(this),
+                   &PanelSelectLevelEvent::OnChrismastInfo);
+  Start(AskForTickets());
 }
 
 // ---- the tickets left
 
+Routine PanelSelectLevelEvent::AskForTickets() {
+  for (;; co_await NextLogin()) co_await Ask<SCSelectLvEventInfo>(CSSelectLvEventInfo{});
+}
+
 void PanelSelectLevelEvent::OnChrismastInfo(const SCSelectLvEventInfo& reply) {
   constexpr int64_t kLongestWait = 1'000'000'000'000;  // seconds; an Interval can't hold much more
   ci = reply;
-  if (reply.status != SCMessage::SUCCESS) return RefuseTicket(reply.message);
-  if (!reply.info) return;
+  if (Refused(reply, {}, kToastSeconds) || !reply.info) return;
   int64_t refill = reply.info->refillRemain;
   countDownGainTicket.Stop();
   if (refill > 0) countDownGainTicket = Start(CountDownGainTicket(std::min(refill, kLongestWait)));
@@ -57,33 +56,25 @@ Routine PanelSelectLevelEvent::CountDownGainTicket(int64_t timeRemainingGainTick
 
 void PanelSelectLevelEvent::Play() {
   if (IsWaitingForTicket()) return;
+  if (hasTicket_) return UseTicket();
   if (!NetManager::IsOnline() || !ci || !ci->info)
-    return RefuseTicket(ScriptLocalization::notifi_pvp_disconnect_server());
-  if (ci->info->ticket < 1) return RefuseTicket(ScriptLocalization::msg_not_enough_ticket());
-  timeout_ = Start(WaitForTicket());
-  CSSelectLvEventTicket{}.Send();
+    return ShowRefusal(ScriptLocalization::notifi_pvp_disconnect_server(), kToastSeconds);
+  if (ci->info->ticket < 1) return ShowRefusal(ScriptLocalization::msg_not_enough_ticket(), kToastSeconds);
+  takeTicket_ = Start(TakeTicket());
 }
 
-Routine PanelSelectLevelEvent::WaitForTicket() {
-  waiting->SetActive(true);
-  co_await RealSeconds(10);
-  GiveUp();
+// A ticket that is taken after the wait starts the level too, at once or at the next press.
+Routine PanelSelectLevelEvent::TakeTicket() {
+  auto loading = ShowLoading();
+  auto use = [](const auto&) {
+    hasTicket_ = true;
+    if (Scenes::FindFirst<PanelSelectLevelEvent>()) UseTicket();
+  };
+  auto reply = co_await Order<SCSelectLvEventTicket>(CSSelectLvEventTicket{}, use).Within(10);
+  if (reply) Refused(*reply, {}, kToastSeconds);
 }
 
-void PanelSelectLevelEvent::StopWaiting() {
-  if (waiting) waiting->SetActive(false);
-  timeout_.Stop();
-}
-
-void PanelSelectLevelEvent::GiveUp() {
-  if (!IsWaitingForTicket()) return;
-  RefuseTicket(ScriptLocalization::notifi_pvp_disconnect_server());
-  StopWaiting();
-}
-
-// A ticket that is granted after the wait has timed out still starts the level, since it was paid for.
-void PanelSelectLevelEvent::OnChrismastTicket(const SCSelectLvEventTicket& reply) {
-  StopWaiting();
-  if (reply.status != SCMessage::SUCCESS) return RefuseTicket(reply.message);
+void PanelSelectLevelEvent::UseTicket() {
+  hasTicket_ = false;
   PopupSelectLvCampaign::StartLevel("LevelSummer");
 }

@@ -9,27 +9,27 @@ class PanelSelectLevelEvent : public Behaviour {
   // The last answer about the tickets, even if that was an error.
   const std::optional<SCSelectLvEventInfo>& Ci() const { return ci; }
 
-  // Asks the server to take a ticket, or says why it can't.
+  // Asks the server to take a ticket, or says why it can't. The level starts when the ticket is taken.
   void Play();
-  // While this holds the popup must stay open, or the ticket would be spent without a level.
-  bool IsWaitingForTicket() const { return waiting->active(); }
+  // The popup stays open meanwhile.
+  bool IsWaitingForTicket() const { return takeTicket_.running(); }
 
   void OnEnabled() override;
-  void OnDisabled() override { StopWaiting(); }
 
  private:
+  Routine AskForTickets();
   void OnChrismastInfo(const SCSelectLvEventInfo& reply);
-  void OnChrismastTicket(const SCSelectLvEventTicket& reply);
   void ShowCountdown(bool shown);
   Routine CountDownGainTicket(int64_t timeRemainingGainTicket);
-  Routine WaitForTicket();
-  void StopWaiting();
-  void GiveUp();
+  Routine TakeTicket();
+  static void UseTicket();
 
   Ref<Label> lCountdown, lGainTicket, lStart;
-  Ref<SceneObject> waiting;  // covers the screen while a ticket request is out
   std::optional<SCSelectLvEventInfo> ci;
-  RoutineHandle countDownGainTicket, timeout_;
+  RoutineHandle countDownGainTicket, takeTicket_;
 
-  FIELDS(lCountdown, lGainTicket, lStart, waiting)
+  static inline bool hasTicket_ = false;  // the server has taken a ticket, and no level has started with it yet
+
+  STATICS(hasTicket_)
+  FIELDS(lCountdown, lGainTicket, lStart)
 };

@@ -12,6 +12,10 @@ struct Settings {
   // Scheme and host of the game's services, and the folder of what can be downloaded. These are the addresses of the
   // stand-in in tools/server, which ./play starts unless the file names a server.
   std::string server = "http://localhost", storage = "http://localhost:9988/files/";
+  // The social network's graph, which has a picture of each of its users.
+  std::string graph = "http://localhost:9988/graph/";
+  // Scheme and host of the server of the older client in game/samples.
+  std::string samplesServer = "http://localhost";
   // The store identifier of the maker's other game.
   std::string otherGame = "com.tormek.voyage";
   // The id of the game's page on Facebook.
@@ -19,13 +23,16 @@ struct Settings {
   // The pages that the membership links to.
   std::string termsOfUse = "http://localhost/terms", privacyPolicy = "http://localhost/privacy";
 
-  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, otherGame, forumAppId, termsOfUse,
-         privacyPolicy)
+  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, graph, samplesServer, otherGame, forumAppId,
+         termsOfUse, privacyPolicy)
 
   std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
   std::string ServerList() const { return storage + "server.txt"; }
   std::string RemoteConfig() const { return storage + "remote_config.json"; }
   std::string DataSetIndex() const { return storage + "game_config/config.txt"; }
+
+  // The picture of this user of the network; the id must be escaped.
+  std::string PictureOf(const std::string& id) const { return graph + id + "/picture?type=small&width=135&height=135"; }
 
   static const Settings& Get();
 };

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/data/store.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
 #include "game/state/purse.h"
+#include "game/state/save_together.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupConvertNewSystem)
@@ -69,7 +69,7 @@ void PopupConvertNewSystem::ShowPopup() {
 void PopupConvertNewSystem::OnClickBtnConfirm() {
   popupConvert->SetActive(false);
   if (!NeedShowPopup()) return;
-  Store::Transaction([refund = RefundDue()] {
+  SaveTogether([refund = RefundDue()] {
     VuroCacheGame::SetAlreadyDataConverted1();
     for (const OldUpgrade& upgrade : kOldUpgrades) CacheGame::SetCurrentLvShopUpgrade(upgrade.item, upgrade.type, 0);
     for (const OldWeapon& weapon : kOldWeapons) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/data/store.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 #include "game/state/sheets.h"
 
 namespace {
@@ -13,7 +13,7 @@ Workshop::Outcome PayFor(CraftEntry craft, CraftPrice price, const char* why, co
   using enum Workshop::Outcome;
   constexpr Workshop::Outcome kShortOf[] = {NeedsGold, NeedsGems, NeedsEnergy};
   if (!price.Affordable()) return kShortOf[price.currency];
-  Store::Transaction([&] {
+  SaveTogether([&] {
     grant();
     Purse::Add(price.currency, -price.amount, why, craft.KeyName());
   });
@@ -65,7 +65,7 @@ Workshop::Outcome Workshop::UnlockWithCards(CraftEntry craft, WingmanPosType pla
   int32_t cards = craft.Sheet().card_unlock;
   if (craft.IsUnlocked() || cards < 1) return Outcome::NotOffered;
   if (craft.OwnCard().Count() < cards) return Outcome::NeedsCards;
-  Store::Transaction([&] {
+  SaveTogether([&] {
     craft.Equip(place);
     craft.Unlock();
     craft.OwnCard().Add(-cards, HangarKind::Of(craft).purchase, craft.KeyName());

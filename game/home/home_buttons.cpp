@@ -9,10 +9,12 @@
 #include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
+#include "game/net/records/player.h"
 #include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/social/player_card.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(HomeButton)
@@ -89,18 +91,20 @@ void ButtonDontDestroy::ButtonShop() {
   if (GameContext::readyClickShowPopup && Gates::Online()) OpenShopByButton(TypePanelShowInShop::CardRandom);
 }
 
-void BtnInfoPvP::OnEnabled() {
-  Messages::Listen(EventName::LoadProfile::LoadedProfile, WhileEnabled(this), &BtnInfoPvP::ShowPlayer);
-  Messages::Listen(EventName::ChangeProperties::ChangeVip, WhileEnabled(this), &BtnInfoPvP::ShowPlayer);
-  ShowPlayer();
+void BtnInfoPvP::OnCreated() {
+  Singleton::OnCreated();
+  Messages::Listen(EventName::LoadProfile::LoadedProfile, this, &BtnInfoPvP::Redraw);
+  Messages::Listen(EventName::LoginFacebook::LoggedFacebook, this, &BtnInfoPvP::Redraw);
+  Messages::Listen(EventName::SyncData::SyncFromServerToClient, this, &BtnInfoPvP::Redraw);
+  Messages::Listen(EventName::ChangeProperties::ChangeVip, this,
+                   [this] { Get<PlayerCard>()->ShowVip(CachePvp::GetVipFromVipPoint(CachePvp::myVipPoint())); });
 }
 
-void BtnInfoPvP::ShowPlayer() {
-  std::string name = CachePvp::Name();
-  name.empty() ? playerName->SetTerm("home_pilot") : playerName->SetText(Label::Literal(name));
-  int32_t vip = CachePvp::GetVipFromVipPoint(CachePvp::myVipPoint());
-  lVip->SetText(Filled(ScriptLocalization::vip_key(), "number", std::to_string(vip)));
+void BtnInfoPvP::Redraw() {
+  if (!CachePvp::Token().empty()) ShowPlayer(CachePvp::MyInfo());
 }
+
+void BtnInfoPvP::ShowPlayer(const Mp::Pvp::Player& player) { Get<PlayerCard>()->Show(player); }
 
 void BtnInfoPvP::OnClickMe() {
   PopupManager::Instance()->ShowProfilePopup();

@@ -1,5 +1,10 @@
 #pragma once
 #include "engine/ui/label.h"
+#include "game/frame/singleton.h"
+
+namespace Mp::Pvp {
+struct Player;
+}
 
 // The buttons of the home screen that need no server. Those of the calendar, the wheel and the boxes are RewardButtons.
 class HomeButton : public Behaviour {
@@ -28,19 +33,19 @@ class ButtonDontDestroy : public Behaviour {
   OPERATIONS(ButtonSetup, ButtonShop)
 };
 
-// Shows the player's name and VIP level, and opens their profile.
-class BtnInfoPvP : public Behaviour {
+// Shows on its object's PlayerCard who the player is online, and opens their profile.
+class BtnInfoPvP : public DruSingleton<BtnInfoPvP> {
  public:
   void OnClickMe();
+  void ShowPlayer(const Mp::Pvp::Player& player);
 
-  void OnEnabled() override;
+  void OnCreated() override;
+  void OnEnabled() override { Redraw(); }
 
  private:
-  void ShowPlayer();
+  // Before the first log-in the layout's texts stay.
+  void Redraw();
 
-  Ref<Label> playerName, lVip;
-
-  FIELDS(playerName, lVip)
   OPERATIONS(OnClickMe)
 };
 

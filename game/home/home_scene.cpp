@@ -1,6 +1,5 @@
 #include "game/home/home_scene.h"
 
-#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
@@ -8,8 +7,8 @@
 #include "game/hangar/popup_notice_in_trial.h"
 #include "game/home/daily_reset.h"
 #include "game/home/group_button_top_right_home.h"
-#include "game/home/home_back_key.h"
 #include "game/net/report_messages.h"
+#include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -27,8 +26,11 @@ void HomeScene::OnCreated() {
 }
 
 void HomeScene::OnFirstFrame() {
+  Ref<BackKey> back = object().Add<BackKey>();
+  back->isReady = [] { return GameContext::readyClickShowPopup; };
+  back->sound = SoundManager::PlayShowPopup;
+  back->otherwise = [] { PopupManagerPelar::Instance()->ShowExitGamePopup(); };
   GameContext::modeGamePlay = GameContext::ModeGamePlay::None;
-  readyClickBack = true;
   GameContext::readyClickShowPopup = false;
   ExtensionMethods::Delay(*this, 0.68f, [] { GameContext::readyClickShowPopup = true; });
   Time::SetScale(1);
@@ -40,15 +42,6 @@ void HomeScene::OnFirstFrame() {
   AutoShowPoupStart();
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
   if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_HOME}.Send();
-}
-
-void HomeScene::OnFrame() {
-  if (!Input::BackHeld() || !readyClickBack || !GameContext::readyClickShowPopup) return;
-  readyClickBack = false;
-  ExtensionMethods::Delay(
-      *this, 0.38f, [this] { readyClickBack = true; }, true);
-  SoundManager::PlayShowPopup();
-  TakeHomeBackKey();
 }
 
 void HomeScene::WhenHasOfferWall(bool show) {
@@ -67,8 +60,15 @@ void HomeScene::CheckToShowButtonEvent() {
 
 void HomeScene::ChangeDataByDate() {
   std::string notifi = DailyReset::RunIfDue();
-  if (notifi.empty()) return;
-  ExtensionMethods::Delay(*this, 1, [notifi] { PopupManagerPelar::Instance()->ShowTextNotifiToast(notifi, true, 4); });
+  if (!notifi.empty()) Start(TellDailyGifts(notifi));
+}
+
+// Waits for the player to close the login calendar, which the toast would cover.
+Routine HomeScene::TellDailyGifts(std::string notifi) {
+  co_await Seconds(1);
+  PopupManagerPelar& popups = *PopupManagerPelar::Instance();
+  co_await Until([&] { return !popups.IsActiveDailyLoginPopup() && !popups.IsActiveThirtyDaysPopup(); });
+  popups.ShowTextNotifiToast(notifi, true, 4);
 }
 
 // ---- popups that open by themselves

@@ -10,14 +10,15 @@ class HomeScene : public Singleton<HomeScene> {
  public:
   // Shows or hides the offer wall's button, if the remote settings let this player have it.
   void WhenHasOfferWall(bool show);
+  void SetActiveBtnLuckyWheel() {}  // an entry point for scenes, without effect
 
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnFrame() override;
 
  private:
   void CheckToShowButtonEvent();
   void ChangeDataByDate();
+  Routine TellDailyGifts(std::string notifi);
   void AutoShowPoupStart();
   static void ReturnToOnlineScreen();
   static bool RetryEventLevel();
@@ -26,8 +27,7 @@ class HomeScene : public Singleton<HomeScene> {
   Ref<SceneObject> btnNormalExtra, btnExtraEvent;
   Ref<ButtonTopRightHome> btnOfferWallObj;
   float barIndent = 0;  // how far the currency bar moves aside for the player's button
-  bool readyClickBack = false;
 
   FIELDS(btnNormalExtra, btnExtraEvent, btnOfferWallObj, barIndent)
-  OPERATIONS(WhenHasOfferWall)
+  OPERATIONS(WhenHasOfferWall, SetActiveBtnLuckyWheel)
 };

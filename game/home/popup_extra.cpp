@@ -1,6 +1,5 @@
 #include "game/home/popup_extra.h"
 
-#include "engine/input/input.h"
 #include "engine/object/messages.h"
 #include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
@@ -10,6 +9,7 @@
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/report_messages.h"
+#include "game/popups/back_key.h"
 #include "game/popups/gates.h"
 #include "game/popups/level_gate.h"
 #include "game/popups/loading_scene_manager.h"
@@ -121,8 +121,8 @@ void PopupExtra::OnClickBtnBack() {
   PopupManagerPelar::Instance()->HideExtraPopup();
 }
 
-void PlaceholderScene::GoHome() { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }
-
-void PlaceholderScene::OnFrame() {
-  if (Input::BackPressed()) GoHome();
+void PlaceholderScene::OnCreated() {
+  object().Add<BackKey>()->otherwise = [this] { GoHome(); };
 }
+
+void PlaceholderScene::GoHome() { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }

@@ -34,5 +34,5 @@ class PlaceholderScene : public Behaviour {
   void GoHome();
   OPERATIONS(GoHome)
 
-  void OnFrame() override;
+  void OnCreated() override;
 };

@@ -24,7 +24,7 @@ void ElementLanguages::CreateItem(Colour color, const std::string& name) {
 
 void ElementLanguages::OnClickLanguage() {
   SoundManager::PlayClickButton();
-  StateChange::Told({.what = StateChange::kLanguage, .now = sFlag->spriteName()});
+  StateChange{.what = StateChange::kLanguage, .now = sFlag->spriteName()}.Tell();
   Messages::Send(kChosen, language);
 }
 

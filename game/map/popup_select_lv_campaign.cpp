@@ -1,6 +1,5 @@
 #include "game/map/popup_select_lv_campaign.h"
 
-#include "engine/data/store.h"
 #include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/workshop.h"
@@ -11,6 +10,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/results/level_result.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 #include "game/state/sheets.h"
 #include "game/state/today.h"
 #include "game/state/vuro_cache_game.h"
@@ -184,7 +184,7 @@ void PopupSelectLvCampaign::PlayEndless() {
 void PopupSelectLvCampaign::StartLevel(const std::string& scene) {
   Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
   if (loading->loadingOpened) return;
-  Store::Transaction(PreLevelItem::SpendChosen);
+  SaveTogether(PreLevelItem::SpendChosen);
   loading->LoadSceneMainUI(scene);
 }
 

@@ -1,6 +1,5 @@
 #include "game/map/select_level_scene.h"
 
-#include "engine/input/input.h"
 #include "engine/object/messages.h"
 #include "engine/time/time.h"
 #include "game/ads/firebase_log_vexnor.h"
@@ -12,12 +11,11 @@
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
-#include "game/popups/back_steps.h"
+#include "game/popups/back_key.h"
 #include "game/popups/level_gate.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/shop/shop_back_step.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(SelectLevelScene)
@@ -26,10 +24,15 @@ COMPONENT(SelectLevelButton)
 // ---- starting
 
 void SelectLevelScene::OnFirstFrame() {
+  Ref<BackKey> back = object().Add<BackKey>();
+  back->sound = SoundManager::PlayShowPopup;
+  back->otherwise = [] {
+    if (CacheGame::KnowsHome()) return LoadingSceneManager::Instance()->LoadSceneHomeUI("Home");
+    PopupManagerPelar::Instance()->ShowExitGamePopup();
+  };
   if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenSelectLevel");
   GameContext::readyClickShowPopup = false;
   ExtensionMethods::Delay(*this, 1, [] { GameContext::readyClickShowPopup = true; });
-  readyClickBack = true;
   SoundManager::StopMainBG();
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
@@ -95,56 +98,6 @@ void SelectLevelScene::CheckOpenPopupSelect() {
     wanted = std::exchange(GameContext::typeLoadPopupSelectEndless, Endless::NotShow) == Endless::Main_Click_Retry;
   }
   if (wanted) PopupManagerPelar::Instance()->ShowSelectLevelPopup();
-}
-
-// ---- the back key
-
-static void TakeMapBackKey() {
-  using Own = PopupManagerPelar;
-  using Run = PopupManager;
-  static const BackStep steps[] = {
-      // These wait for an answer. Leaving the scene would destroy a notice together with its rewards.
-      Keeping(&Own::IsActivePopupLoadingPurchase),
-      Keeping(&Own::IsActiveItemRewardPopup),
-      Keeping(&Run::IsSyncPopupActive),
-      Keeping(&Run::IsNotifyPopupActive),
-
-      Closing(&Own::IsActiveItemInfoPopup, &Own::HideItemInfoPopup),
-      Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
-      Closing(&Own::IsActiveStarChestPopup, &Own::HideStarChestPopup),
-
-      ShopBackStep(),
-
-      Keeping(&Run::IsClaimPopupActive),
-      Closing(&Run::IsVideoRewardPopupActive, &Run::HideVideoRewardPopup),
-      Closing(&Run::IsInvitePopupActive, &Run::HideInvitePopup),
-
-      // What the map's own buttons open.
-      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
-      Closing(&Own::IsActiveSettingPopup, &Own::HideSettingPopup),
-      Closing(&Own::IsActiveQAPopup, &Own::HideQAPopup),
-      Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
-      Closing(&Own::IsActiveRoyaltyPopup, &Own::HideRoyaltyPopup),
-      Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
-      Closing(&Own::IsActiveSelectLevelPopup, &Own::HideSelectLevelPopup),
-      Closing(&Own::IsActiveNoticeInTrialPopup, &Own::HideNoticeInTrialPopup),
-      Closing(&Own::IsActiveSelectAircraftPopup, &Own::HideSelectAircraftPopup),
-      Closing(&Own::IsActiveSelectWingmanPopup, &Own::HideSelectWingmanPopup),
-      Closing(&Own::IsActiveSelectWingPopup, &Own::HideSelectWingPopup),
-
-      Closing(&Own::IsActiveExitGamePopup, &Own::HideExitGamePopup),
-      {[] { return !CacheGame::KnowsHome(); }, [] { Own::Instance()->ShowExitGamePopup(); }},
-      {[] { return true; }, [] { LoadingSceneManager::Instance()->LoadSceneHomeUI("Home"); }},
-  };
-  BackStep::TakeFirst(steps);
-}
-
-void SelectLevelScene::OnFrame() {
-  if (!Input::BackHeld() || !readyClickBack) return;
-  readyClickBack = false;
-  ExtensionMethods::Delay(*this, 0.38f, [this] { readyClickBack = true; });
-  SoundManager::PlayShowPopup();
-  TakeMapBackKey();
 }
 
 // ---- buttons

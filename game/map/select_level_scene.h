@@ -8,7 +8,6 @@ class SelectLevelScene : public Singleton<SelectLevelScene> {
   void OnClickBtnEndless();
 
   void OnFirstFrame() override;
-  void OnFrame() override;
 
  private:
   void ShowButtons();
@@ -18,7 +17,6 @@ class SelectLevelScene : public Singleton<SelectLevelScene> {
   void CheckOpenPopupSelect();
 
   Ref<SceneObject> panel3Difficult, btnBack, btnEndless, btnQA, objTotalStar;
-  bool readyClickBack = false;
 
   FIELDS(panel3Difficult, btnBack, btnEndless, btnQA, objTotalStar)
   OPERATIONS(OnClickBtnEndless)

@@ -1,9 +1,9 @@
 #include "game/map/star_chest.h"
 
-#include "engine/data/store.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/map/difficulty.h"
 #include "game/state/constant.h"
+#include "game/state/save_together.h"
 #include "game/state/sheets.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -54,7 +54,7 @@ std::vector<Reward> StarChest::Claim() const {
   const std::array contents = Contents();
   std::string difficulty = Difficulty::Chosen().name;
   std::vector<Reward> given;
-  Store::Transaction([&] {
+  SaveTogether([&] {
     if (IsExtra())
       VuroCacheGame::SetStarChestExtraClaimed(world, difficulty);
     else

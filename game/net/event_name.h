@@ -1,112 +1,180 @@
 #pragma once
 #include <cstdint>
+#include <vector>
 
 #include "engine/object/message_type.h"
 
 enum class EventItemType;
+namespace Mp::Pvp {
+struct Leaderboard;
+struct Player;
+}  // namespace Mp::Pvp
+struct ClanInfo;
+struct ClanWarHistoryMemberInfo;
 struct DataSync;
 struct SCBuyRoyaltyPack;
+struct SCClanChat;
+struct SCClanConfirmJoinRequest;
+struct SCClanCreate;
+struct SCClanEdit;
+struct SCClanGrantMaster;
+struct SCClanGrantViceMaster;
+struct SCClanInfo;
+struct SCClanInvitation;
+struct SCClanInvitationAccept;
+struct SCClanInvitationReject;
+struct SCClanJoinChat;
+struct SCClanJoinRequest;
+struct SCClanKickMember;
+struct SCClanLeave;
+struct SCClanListTopWorld;
+struct SCClanMailNotify;
+struct SCClanMember;
+struct SCClanMemberRequest;
+struct SCClanRevokeViceMaster;
+struct SCClanSuggestion;
+struct SCClanWarClaimSeasonReward;
+struct SCClanWarClaimWeekReward;
+struct SCClanWarGetContributor;
+struct SCClanWarGetLiveInfo;
+struct SCClanWarGetRunes;
+struct SCClanWarHistory;
+struct SCClanWarHistoryDetail;
+struct SCClanWarJoin;
+struct SCClanWarLevelComplete;
+struct SCClanWarRanking;
+struct SCClanWarStartCollectionLevel;
+struct SCClanWarStartKillBoss;
 struct SCClanWarTakeDamage;
+struct SCCoopPvPPlayerDied;
+struct SCCoopPvPPlayerOut;
+struct SCCoopPvPRematch;
+struct SCCoopPvPRoomInfo;
+struct SCCoopPvPSeasonRewardedClaim;
+struct SCCoopPvPSeasonRewardedInfo;
+struct SCCoopPvPTournamentInfo;
+struct SCDonate;
+struct SCDonateLog;
+struct SCDonateNotify;
+struct SCFollow;
+struct SCFriendshipStatus;
 struct SCGetRoyaltyPackInfo;
 struct SCGiftcode;
-struct SCPvPSessionRewardedClaim;
-struct SCCoopPvPSeasonRewardedClaim;
+struct SCLiveScore;
+struct SCLiveScoreJoin;
+struct SCMegaTournament;
+struct SCMegaTournamentClaim;
+struct SCMegaTournamentInfo;
+struct SCMegaTournamentUnlockBonus;
+struct SCMyClan;
+struct SCMyClanInvitation;
+struct SCMyClanRequest;
+struct SCMyFollow;
+struct SCMyFriends;
 struct SCMyRandomShop;
+struct SCMyRequests;
 struct SCMyShop;
+struct SCPlayerInfo;
+struct SCPvPSessionRewardedClaim;
+struct SCPvPSessionRewardedInfo;
 struct SCRandomShopBuyItem;
 struct SCRandomShopReset;
+struct SCRequestFriend;
 struct SCRoyaltyPackOpenChest;
 struct SCSelectLvEvent;
 struct SCSelectLvEventInfo;
 struct SCSelectLvEventTicket;
 struct SCShopBuyItem;
 struct SCShopReset;
+struct SCTournamentClaim;
+struct SCTournamentInfo;
+struct SCUnFriend;
 
 // The vocabulary of the event bus: what screens and the server's replies tell each other, and what each message
-// carries. Messages::Send(EventName::UDP::AddPowerUp, 2). A type that nothing sends yet is declared without a payload.
+// carries. Messages::Send(EventName::UDP::AddPowerUp, 2). What a reply of the server posts carries the whole reply.
 namespace EventName {
 
 namespace LoadLeaderboard {
 MESSAGE(LoadWorldRank)
-MESSAGE(LoadedWorldRank)
-MESSAGE(LoadedCacheWorldRank)
+MESSAGE(LoadedWorldRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheWorldRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadLocalRank)
-MESSAGE(LoadedLocalRank)
-MESSAGE(LoadedCacheLocalRank)
+MESSAGE(LoadedLocalRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheLocalRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadFacebookRank)
-MESSAGE(LoadedFacebookRank)
-MESSAGE(LoadedCacheFacebookRank)
+MESSAGE(LoadedFacebookRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheFacebookRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadWorldMegaRank)
-MESSAGE(LoadedWorldMegaRank)
-MESSAGE(LoadedCacheWorldMegaRank)
+MESSAGE(LoadedWorldMegaRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheWorldMegaRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadLocalMegaRank)
-MESSAGE(LoadedLocalMegaRank)
-MESSAGE(LoadedCacheLocalMegaRank)
+MESSAGE(LoadedLocalMegaRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheLocalMegaRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadFacebookMegaRank)
-MESSAGE(LoadedFacebookMegaRank)
-MESSAGE(LoadedCacheFacebookMegaRank)
+MESSAGE(LoadedFacebookMegaRank, Mp::Pvp::Leaderboard)
+MESSAGE(LoadedCacheFacebookMegaRank, Mp::Pvp::Leaderboard)
 MESSAGE(LoadWorldRankClanWar)
-MESSAGE(LoadedWorldRankClanWar)
-MESSAGE(LoadedCacheWorldRankClanWar)
+MESSAGE(LoadedWorldRankClanWar, SCClanWarRanking)
+MESSAGE(LoadedCacheWorldRankClanWar, SCClanWarRanking)
 MESSAGE(LoadLocalRankClanWar)
-MESSAGE(LoadedLocalRankClanWar)
-MESSAGE(LoadedCacheLocalRankClanWar)
+MESSAGE(LoadedLocalRankClanWar, SCClanWarRanking)
+MESSAGE(LoadedCacheLocalRankClanWar, SCClanWarRanking)
 }  // namespace LoadLeaderboard
 
 namespace LiveScore {
-MESSAGE(LoadListRoom)
-MESSAGE(LoadedListRoom)
-MESSAGE(LoadedRoomInfo)
+MESSAGE(LoadListRoom, SCLiveScoreJoin)
+MESSAGE(LoadedListRoom, SCLiveScoreJoin)
+MESSAGE(LoadedRoomInfo, SCLiveScore)
 }  // namespace LiveScore
 
 namespace Clan {
 MESSAGE(ChangeNewMemberClan)
-MESSAGE(LoadJoinRequest)
-MESSAGE(LoadedJoinRequest)
+MESSAGE(LoadJoinRequest, SCClanMemberRequest)
+MESSAGE(LoadedJoinRequest, std::vector<Mp::Pvp::Player>)
 MESSAGE(LoadSearchClan)
-MESSAGE(LoadedSearchClan)
-MESSAGE(LoadChat)
-MESSAGE(LoadedChat)
-MESSAGE(LoadedChatError)
-MESSAGE(InputChatSubmitClan)
+MESSAGE(LoadedSearchClan, std::vector<::ClanInfo>)
+MESSAGE(LoadChat, SCClanJoinChat)
+MESSAGE(LoadedChat, SCClanJoinChat)
+MESSAGE(LoadedChatError, SCClanJoinChat)
+MESSAGE(InputChatSubmitClan, SCClanChat)
 MESSAGE(InputChatSubmitWorld)
-MESSAGE(LoadMyClan)
-MESSAGE(LoadedMyClan)
-MESSAGE(LoadedSuggestClan)
-MESSAGE(LoadedSuggestClanForList)
-MESSAGE(RequestedJoinClan)
+MESSAGE(LoadMyClan, SCMyClan)
+MESSAGE(LoadedMyClan, ::ClanInfo)
+MESSAGE(LoadedSuggestClan, SCClanSuggestion)
+MESSAGE(LoadedSuggestClanForList, std::vector<::ClanInfo>)
+MESSAGE(RequestedJoinClan, SCClanJoinRequest)
 MESSAGE(RequestedJoinClanError)
-MESSAGE(CreatedClan)
-MESSAGE(LeaveClan)
-MESSAGE(KickClan)
-MESSAGE(ConfirmJoinRequest)
-MESSAGE(ConfirmJoinRequestError)
-MESSAGE(LoadClanInvite)
-MESSAGE(LoadedClanInvite)
-MESSAGE(LoadedClanInfo)
-MESSAGE(AcceptClanInvitation)
+MESSAGE(CreatedClan, SCClanCreate)
+MESSAGE(LeaveClan, SCClanLeave)
+MESSAGE(KickClan, SCClanKickMember)
+MESSAGE(ConfirmJoinRequest, SCClanConfirmJoinRequest)
+MESSAGE(ConfirmJoinRequestError, SCClanConfirmJoinRequest)
+MESSAGE(LoadClanInvite, SCMyClanInvitation)
+MESSAGE(LoadedClanInvite, std::vector<::ClanInfo>)
+MESSAGE(LoadedClanInfo, std::vector<Mp::Pvp::Player>)
+MESSAGE(AcceptClanInvitation, SCClanInvitationAccept)
 MESSAGE(AcceptedClanInvitation)
-MESSAGE(RejectClanInvitation)
-MESSAGE(RejectedClanInvitation)
-MESSAGE(MyClanRequest)
-MESSAGE(ClanInvitation)
-MESSAGE(PlayerInfo)
-MESSAGE(GrantViceMaster)
-MESSAGE(RevokeViceMaster)
-MESSAGE(GrantMaster)
-MESSAGE(LoadListClanTopWorld)
+MESSAGE(RejectClanInvitation, SCClanInvitationReject)
+MESSAGE(RejectedClanInvitation, int64_t)
+MESSAGE(MyClanRequest, SCMyClanRequest)
+MESSAGE(ClanInvitation, SCClanInvitation)
+MESSAGE(PlayerInfo, SCPlayerInfo)
+MESSAGE(GrantViceMaster, SCClanGrantViceMaster)
+MESSAGE(RevokeViceMaster, SCClanRevokeViceMaster)
+MESSAGE(GrantMaster, SCClanGrantMaster)
+MESSAGE(LoadListClanTopWorld, SCClanListTopWorld)
 MESSAGE(LoadedListClanTopWorld)
-MESSAGE(EditedClan)
-MESSAGE(ClanMember)
-MESSAGE(ClanInfo)
+MESSAGE(EditedClan, SCClanEdit)
+MESSAGE(ClanMember, SCClanMember)
+MESSAGE(ClanInfo, SCClanInfo)
 MESSAGE(RequestItem)
 MESSAGE(DonateRequest)
 MESSAGE(CSDonate)
-MESSAGE(SCDonate)
-MESSAGE(DonateLog)
-MESSAGE(DonateNotify)
+MESSAGE(SCDonate, ::SCDonate)
+MESSAGE(DonateLog, SCDonateLog)
+MESSAGE(DonateNotify, SCDonateNotify)
 MESSAGE(DonateQueue)
-MESSAGE(ShowButtonRequestChat)
+MESSAGE(ShowButtonRequestChat, int32_t)
 MESSAGE(ChangeTopChat)
 MESSAGE(ChangeBottomChat)
 MESSAGE(ChangeMedal)
@@ -125,22 +193,22 @@ MESSAGE(StopCoroutineWait)
 }  // namespace SyncData
 
 namespace LoadProfile {
-MESSAGE(LoadProfile)
+MESSAGE(LoadProfile, Mp::Pvp::Player)
 MESSAGE(LoadProfileLocal)
 MESSAGE(LoadedProfile)
 MESSAGE(RefreshAvatar)
 MESSAGE(LoadListFriends)
-MESSAGE(LoadedListFriends)
-MESSAGE(LoadFriendshipStatus)
-MESSAGE(LoadFriendRequest)
-MESSAGE(LoadFollow)
-MESSAGE(LoadedFriendRequest)
-MESSAGE(LoadedFollow)
-MESSAGE(RequestFriend)
-MESSAGE(FollowFriend)
+MESSAGE(LoadedListFriends, SCMyFriends)
+MESSAGE(LoadFriendshipStatus, SCFriendshipStatus)
+MESSAGE(LoadFriendRequest, SCMyRequests)
+MESSAGE(LoadFollow, SCMyFollow)
+MESSAGE(LoadedFriendRequest, std::vector<Mp::Pvp::Player>)
+MESSAGE(LoadedFollow, std::vector<Mp::Pvp::Player>)
+MESSAGE(RequestFriend, SCRequestFriend)
+MESSAGE(FollowFriend, SCFollow)
 MESSAGE(UnfollowFriend)
 MESSAGE(LoadFriendshipStats)
-MESSAGE(Unfriend)
+MESSAGE(Unfriend, SCUnFriend)
 }  // namespace LoadProfile
 
 namespace InvitePopup {
@@ -172,18 +240,18 @@ MESSAGE(WatchVideo)
 
 namespace GloryChest {
 MESSAGE(CloseSelectLevel)
-MESSAGE(TournamentInfo)
-MESSAGE(TournamentClaim)
-MESSAGE(LoadTournamentInfo)
+MESSAGE(TournamentInfo, SCTournamentInfo)
+MESSAGE(TournamentClaim, SCTournamentClaim)
+MESSAGE(LoadTournamentInfo, ::ClanInfo)
 }  // namespace GloryChest
 
 namespace PVP {
 MESSAGE(StartGamePVP)
 MESSAGE(InvitePVP)
 MESSAGE(InvitePVPConfirm)
-MESSAGE(SessionRewardedInfo)
+MESSAGE(SessionRewardedInfo, SCPvPSessionRewardedInfo)
 MESSAGE(SessionRewardedClaim, SCPvPSessionRewardedClaim)
-MESSAGE(CoopRoomInfo)
+MESSAGE(CoopRoomInfo, SCCoopPvPRoomInfo)
 MESSAGE(CSCoopPVPInvite)
 MESSAGE(SCCoopPVPInvite)
 MESSAGE(CSCoopPvPConfirm)
@@ -191,15 +259,15 @@ MESSAGE(SCCoopPvPConfirm)
 MESSAGE(CSCoopPvPReady)
 MESSAGE(SCCoopPvPReady)
 MESSAGE(CSCoopPvPOut)
-MESSAGE(SCCoopPvPOut)
+MESSAGE(SCCoopPvPOut, SCCoopPvPPlayerOut)
 MESSAGE(CSCoopPvPDied)
-MESSAGE(SCCoopPvPDied)
+MESSAGE(SCCoopPvPDied, SCCoopPvPPlayerDied)
 MESSAGE(StartGamePVP2v2)
-MESSAGE(SCCoopPvPRematch)
-MESSAGE(CoopPvPTournamentInfo)
-MESSAGE(CoopPvPSeasonRewardedInfo)
+MESSAGE(SCCoopPvPRematch, ::SCCoopPvPRematch)
+MESSAGE(CoopPvPTournamentInfo, SCCoopPvPTournamentInfo)
+MESSAGE(CoopPvPSeasonRewardedInfo, SCCoopPvPSeasonRewardedInfo)
 MESSAGE(CoopPvPSeasonRewardedClaim, SCCoopPvPSeasonRewardedClaim)
-MESSAGE(CoopPvPEnemyDie)
+MESSAGE(CoopPvPEnemyDie, int32_t)
 }  // namespace PVP
 
 namespace UIHome {
@@ -208,10 +276,10 @@ MESSAGE(GiftCode, SCGiftcode)
 }  // namespace UIHome
 
 namespace Tournament {
-MESSAGE(MegaTournament)
-MESSAGE(MegaTournamentInfo)
-MESSAGE(MegaTournamentClaim)
-MESSAGE(MegaTournamentUnlockBonus)
+MESSAGE(MegaTournament, SCMegaTournament)
+MESSAGE(MegaTournamentInfo, SCMegaTournamentInfo)
+MESSAGE(MegaTournamentClaim, SCMegaTournamentClaim)
+MESSAGE(MegaTournamentUnlockBonus, SCMegaTournamentUnlockBonus)
 MESSAGE(RefreshSelected)
 }  // namespace Tournament
 
@@ -245,26 +313,26 @@ MESSAGE(AddPowerUp, int32_t)      // the levels that the partner gained
 }  // namespace UDP
 
 namespace TeamMail {
-MESSAGE(ClickContent)
-MESSAGE(SentMail)
+MESSAGE(ClickContent, int32_t)
+MESSAGE(SentMail, SCClanMailNotify)
 }  // namespace TeamMail
 
 namespace ClanWar {
 MESSAGE(ClanWarChooseAirCraft, int32_t)  // the ship that was equipped
 MESSAGE(ClanWarGetInfo)
-MESSAGE(ClanwarLiveInfo)
-MESSAGE(ClanwarHistory)
-MESSAGE(ClanwarHistoryDetail)
-MESSAGE(ClanwarLoadedClanInfo)
-MESSAGE(ClanwarGetRune)
-MESSAGE(ClanwarGetContributor)
-MESSAGE(ClanWarStartCollectionLevel)
-MESSAGE(ClanWarStartKillBoss)
+MESSAGE(ClanwarLiveInfo, SCClanWarGetLiveInfo)
+MESSAGE(ClanwarHistory, SCClanWarHistory)
+MESSAGE(ClanwarHistoryDetail, SCClanWarHistoryDetail)
+MESSAGE(ClanwarLoadedClanInfo, std::vector<ClanWarHistoryMemberInfo>)
+MESSAGE(ClanwarGetRune, SCClanWarGetRunes)
+MESSAGE(ClanwarGetContributor, SCClanWarGetContributor)
+MESSAGE(ClanWarStartCollectionLevel, SCClanWarStartCollectionLevel)
+MESSAGE(ClanWarStartKillBoss, SCClanWarStartKillBoss)
 MESSAGE(ClanWarTakeDamage, SCClanWarTakeDamage)
-MESSAGE(ClanWarLevelComplete)
-MESSAGE(ClanWarJoin)
-MESSAGE(ClanWarWeekReward)
-MESSAGE(ClanWarSeasonReward)
+MESSAGE(ClanWarLevelComplete, SCClanWarLevelComplete)
+MESSAGE(ClanWarJoin, SCClanWarJoin)
+MESSAGE(ClanWarWeekReward, SCClanWarClaimWeekReward)
+MESSAGE(ClanWarSeasonReward, SCClanWarClaimSeasonReward)
 }  // namespace ClanWar
 
 // The amount of an event's resource has changed.

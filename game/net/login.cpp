@@ -5,12 +5,15 @@
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/frame/numbers.h"
+#include "game/net/cache_avatar_manager.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/state/paid_records.h"
+#include "game/state/save_together.h"
 #include "game/state/social_manager.h"
 
 // The replies that offer an account to a scene are in game/start/account_offers.cpp.
@@ -47,6 +50,7 @@ void AskForNewAccount() {
 
 void GoOnline() {
   CachePvp::isConnectServer = true;
+  ++Login::count;
   ConnectManager::HandShake();
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
 }
@@ -184,7 +188,10 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    if (!code.empty()) CachePvp::Code(code);
+    SaveTogether([this] {
+      if (!code.empty()) CachePvp::Code(code);
+      PaidRecords::ForgetGrantsWithoutAccount();
+    });
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();
@@ -217,7 +224,8 @@ void SCFacebookConnect::OnData() {
   Log::Info("SCFacebookConnect");
   StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
-  if (const auto& user = CachePvp::facebookUser) CacheAvatarManager::DownloadImageFormUrl(user->pictureUrl, user->id);
+  if (const auto& user = CachePvp::facebookUser)
+    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->pictureUrl, user->id);
   AnnounceLink();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/object/behaviour.h"
+#include "engine/object/event.h"
 #include "game/net/records/player.h"
 
 // The steps of the log-in that several replies and scenes share. The server greets every connection with
@@ -11,6 +11,9 @@
 //
 // The outcome is posted on the event bus under EventName::SyncData.
 struct Login {
+  // The completed log-ins of this run.
+  static inline int32_t count = 0;
+
   static void ValidateToken(const std::string& token);
   static void CheckDevice();
   static void GetToken();
@@ -18,6 +21,8 @@ struct Login {
   // Replaces the saved game with the offered account and logs in to it. False when its record is refused; nothing is
   // sent then, so the old saved game can't overwrite that account.
   static bool TakeAccount(const DataSync& offer);
+  // Raised when another account has replaced the saved game.
+  static inline Event<> OnAccountReplaced;
   // Links the Facebook user of this run, if there is one, to the account.
   static void ConnectFacebook(int32_t dataSyncType);
 
@@ -25,6 +30,8 @@ struct Login {
   static void StoreRecords(const Mp::Pvp::Player& player);
   // Tells the server, once in a run, that the home screen has been reached and how long that took.
   static void ReportHome();
+
+  STATICS(OnAccountReplaced, count)
 };
 
 // The account duties of the home screen and the map: it takes an account that the server offers, and asks again for one

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/device/log.h"
+#include "engine/object/behaviour.h"
 #include "engine/time/calendar.h"
 #include "game/net/events.h"
 #include "game/net/net_manager.h"
@@ -59,6 +60,9 @@ bool ServerMessages::Add(const char* event, void (*receive)(const Json&)) {
 void ServerMessages::Deliver(const std::string& event, const Json& argument) {
   if (auto found = Receivers().find(event); found != Receivers().end()) found->second(argument);
 }
+
+// An exception in OnData doesn't keep the message from those who wait for it.
+void ServerMessages::Handle(const char* event, const std::function<void()>& onData) { Guarded(event, onData); }
 
 std::vector<std::string> ServerMessages::Events() {
   std::vector<std::string> events;

@@ -1,6 +1,7 @@
 #pragma once
 #include <typeinfo>
 
+#include "engine/object/messages.h"
 #include "game/net/dictionary_utils.h"
 
 // Every exchange with the game server is a Socket.IO event with one JSON object, and every event is one struct here.
@@ -21,6 +22,9 @@
 //
 //   BIND_MESSAGE(SCShopReset)                                  // beside the body of SCShopReset::OnData
 //   RELAY_MESSAGE(SCGiftcode, EventName::UIHome::GiftCode)     // OnData only posts the message on the event bus
+//   RELAY_SUCCESS(SCClanInfo, EventName::Clan::ClanInfo)       // the same, but drops a refusal
+//
+// A screen that asks the server and waits for the reply uses game/popups/ask.h.
 namespace ZQNet {
 
 // A request to the server.
@@ -48,6 +52,10 @@ struct SCMessage {
 // "SCVip"
 std::string ClassName(const std::type_info& type);
 
+// The type under which every server message is posted on the event bus after its OnData, refusals included.
+template <class Message>
+inline constexpr MessageType<Message> Received{Message::GetEvent()};
+
 // The server messages that the program receives, by their events.
 class ServerMessages {
  public:
@@ -65,12 +73,14 @@ class ServerMessages {
         return LogDropped(Message::GetEvent(), error);
       }
       LogReceived(Message::GetEvent(), typeid(Message), DictionaryUtils::encodeVariables(message));
-      message.OnData();
+      Handle(Message::GetEvent(), [&] { message.OnData(); });
+      Messages::Send(Received<Message>, message);
     });
   }
 
  private:
   static bool Add(const char* event, void (*receive)(const Json& argument));
+  static void Handle(const char* event, const std::function<void()>& onData);
   static void LogDropped(const char* event, const DataError& error);
   static void LogReceived(std::string_view event, const std::type_info& type, Json dictionary);
 };
@@ -104,4 +114,10 @@ using ZQNet::SCMessage;
 
 #define RELAY_MESSAGE(Message, busMessage)                      \
   void Message::OnData() { Messages::Send(busMessage, *this); } \
+  BIND_MESSAGE(Message)
+
+#define RELAY_SUCCESS(Message, busMessage)                    \
+  void Message::OnData() {                                    \
+    if (status == SUCCESS) Messages::Send(busMessage, *this); \
+  }                                                           \
   BIND_MESSAGE(Message)

@@ -12,13 +12,17 @@
 #include "game/state/social_manager.h"
 #include "game/state/vip_bonus_value.h"
 
-#define RECORD(name)                       \
-  decltype(CachePvp::name) CachePvp::name; \
-  [[maybe_unused]] static const bool statics_##name = Statics::Register(CachePvp::name);
-FOR_EACH(RECORD, facebookUser, listShopItem, FriendshipStats, listPlayerLeaderboard, PlayerLevel, PlayerLevel2vs2,
-         MegaPlayerLevel, PvP2vs2SeasonData, Opponent, players, MyResult, OpponentResult, RoomInfo, MyTeamate,
-         listPlayers2v2, dictionaryPlayers2v2, PlayerClan, memberPlayer)
+#define RECORDS                                                                                                  \
+  CachePvp::facebookUser, CachePvp::listShopItem, CachePvp::FriendshipStats, CachePvp::listPlayerLeaderboard,    \
+      CachePvp::PlayerLevel, CachePvp::PlayerLevel2vs2, CachePvp::MegaPlayerLevel, CachePvp::PvP2vs2SeasonData,  \
+      CacheMatch::Opponent, CacheMatch::players, CacheMatch::MyResult, CacheMatch::OpponentResult,               \
+      CacheMatch::RoomInfo, CacheMatch::MyTeamate, CacheMatch::listPlayers2v2, CacheMatch::dictionaryPlayers2v2, \
+      CacheClan::PlayerClan, CacheClan::memberPlayer
+#define RECORD(name) decltype(name) name;
+FOR_EACH(RECORD, RECORDS)
+[[maybe_unused]] static const bool recordsAreReset = Statics::Register(RECORDS);
 #undef RECORD
+#undef RECORDS
 
 namespace {
 
@@ -110,7 +114,7 @@ int32_t CachePvp::myVip() {
 float CachePvp::GetWinrate() { return ZQNetExtensions::GetWinrate({.win = Win(), .lose = Lose()}); }
 std::string CachePvp::GetWinrateText() { return ZQNetExtensions::GetWinrateText({.win = Win(), .lose = Lose()}); }
 
-void CachePvp::Destroy() { Opponent.reset(); }
+void CacheMatch::Destroy() { Opponent.reset(); }
 
 Mp::Pvp::Player CachePvp::MyInfo() {
   return {.canReceiveNotify = CanReceiveNotify(),

@@ -39,10 +39,12 @@ std::string PercentText(float percent) {
 }  // namespace
 
 void PvpUtil::SendUpdatePlayer(const std::string& why, const std::string& where) {
-  if (CachePvp::isForceUpdate || GameContext::isInGameCampaign) return;
-  Store::Save();
-  if (CachePvp::Code().empty() || !CachePvp::isConnectServer) return;
-  CSUpdatePlayer{.player = CachePvp::MyInfo(), .deviceId = CachePvp::deviceId(), .why = why, .where = where}.Send();
+  if (CachePvp::isForceUpdate || GameContext::isInGameCampaign || DropsServerUpdates()) return;
+  AfterSaving([why, where] {
+    Store::Save();
+    if (CachePvp::Code().empty() || !CachePvp::isConnectServer) return;
+    CSUpdatePlayer{.player = CachePvp::MyInfo(), .deviceId = CachePvp::deviceId(), .why = why, .where = where}.Send();
+  });
 }
 
 void PvpUtil::OnSetTotalCoin(int32_t curCoin, int32_t coin, const std::string& whyLog, const std::string& whereLog) {

@@ -12,7 +12,8 @@ class SceneObject;
 // Keeps the server's copy of the player up to date, and packs the campaign's progress for other players to see.
 struct PvpUtil {
   // Saves the game and, if the player is logged in, sends the whole player record. During a campaign level, and while
-  // the server's own values are being applied, it does nothing. The stores call it through StateChange::Told.
+  // the server's own values are being applied, it does nothing. In a transaction it waits for the save. The stores call
+  // it through StateChange::Told.
   static void SendUpdatePlayer(const std::string& why, const std::string& where = {});
   // Gold changes often, so the server hears of it only when its hundreds change.
   static void OnSetTotalCoin(int32_t curCoin, int32_t coin, const std::string& whyLog, const std::string& whereLog);

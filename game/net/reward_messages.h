@@ -17,8 +17,3 @@ struct CSCoopPvPSeasonRewardedClaim : CSMessage {
 struct SCCoopPvPSeasonRewardedClaim : SCMessage {
   SERVER_MESSAGE("coop_pvp_season_rewarded_claim")
 };
-
-// Asks for the state of the clan war, which changes when its season reward is claimed.
-struct CSClanWarInfo : CSMessage {
-  CLIENT_MESSAGE("clan_war_info")
-};

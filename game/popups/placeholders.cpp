@@ -5,10 +5,8 @@
 
 // ---- matches, other players and clans
 
-void PopupManager::ShowRegisterPopup(const std::string&) { Show("register"); }
 void PopupManager::ShowSyncPopup(const Mp::Pvp::Player&, const std::string&) { Show("sync"); }
 void PopupManager::ShowChatWorld() { Show("chat"); }
-void PopupManager::ShowRankingPVP() { ShowRanking(); }
 void PopupManager::ShowBonusRewardPopup(int32_t) { Show("bonus_reward"); }
 void PopupManager::ShowSelectWingmanPopup(bool) { Show("select_wingman"); }
 void PopupManager::ShowWardayPopup() { ShowClanPopup(); }

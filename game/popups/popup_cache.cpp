@@ -5,10 +5,12 @@
 #include "engine/device/log.h"
 #include "engine/locale/texts.h"
 #include "engine/object/scene.h"
+#include "engine/object/statics.h"
 #include "engine/object/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "game/popups/back_key.h"
 #include "game/popups/change_depth_layer.h"
 #include "game/popups/popup_manager.h"
 
@@ -17,24 +19,36 @@ namespace {
 // The depth distance between popups; the depths of a popup's own panels must stay below it.
 constexpr int kBetween = 100;
 
-struct Lifted {
+// A popup that has been shown, and by how much its panels are lifted.
+struct ShownPopup {
   Ref<SceneObject> popup;
-  int by;
+  PopupCache* manager;
+  const PopupRow* row;
+  int lift = 0;
+
+  // The open one with the greatest height is in front.
+  int Height() const {
+    Ref<ChangeDepthLayer> raised = popup->Get<ChangeDepthLayer>();
+    return lift + (raised && raised->isActive() ? raised->depthAdd : 0);
+  }
 };
+
+std::vector<ShownPopup> shownPopups;  // of both managers, from the back to the front
+STATICS(shownPopups)
 
 // Brings a popup in front of all others, whichever manager they belong to. The open ones are numbered anew from the
 // back, so their order never grows beyond their count.
-void BringToFront(SceneObject& popup) {
-  static std::vector<Lifted> lifted;  // from the back to the front
-  std::erase_if(lifted, [](const Lifted& each) { return !each.popup; });
-  auto own = std::find_if(lifted.begin(), lifted.end(), [&](const Lifted& each) { return each.popup == &popup; });
-  if (own == lifted.end()) own = lifted.insert(own, {&popup, 0});
-  std::rotate(own, own + 1, lifted.end());
+void BringToFront(SceneObject& popup, PopupCache& manager, const PopupRow& row) {
+  std::erase_if(shownPopups, [](const ShownPopup& each) { return !each.popup; });
+  auto own = std::find_if(shownPopups.begin(), shownPopups.end(),
+                          [&](const ShownPopup& each) { return each.popup == &popup; });
+  if (own == shownPopups.end()) own = shownPopups.insert(own, {&popup, &manager, &row});
+  std::rotate(own, own + 1, shownPopups.end());
   int lift = 0;
-  for (Lifted& each : lifted) {
+  for (ShownPopup& each : shownPopups) {
     if (each.popup != &popup && !each.popup->activeInTree()) continue;
     lift += kBetween;
-    int change = lift - std::exchange(each.by, lift);
+    int change = lift - std::exchange(each.lift, lift);
     if (change == 0) continue;
     for (Ref<Panel>& panel : each.popup->GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
   }
@@ -123,7 +137,7 @@ Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
   if (!popup) popup = Make(row, place);
   if (!popup) return {};
   if (popup->parent() != place) popup->SetParent(place, false);
-  BringToFront(*popup);
+  BringToFront(*popup, *this, row);
   return popup;
 }
 
@@ -155,6 +169,22 @@ void PopupCache::BringChatBack(const std::string& key) const {
 bool PopupCache::IsActive(const std::string& key) const {
   Ref<SceneObject> part = OpeningPart(key);
   return part && part->activeInTree();
+}
+
+bool PopupCache::AnswerBack(const PopupRow& row) {
+  if (Ref<AnswersBack> popup = FindPopup(row.key)->GetInChildren<AnswersBack>()) return popup->OnBack();
+  if (row.back == Back::Closes) Close(row.key);
+  return row.back != Back::Passes;
+}
+
+bool PopupCache::TakeBackKey() {
+  std::vector<ShownPopup> open;
+  std::ranges::copy_if(shownPopups, std::back_inserter(open),
+                       [](const ShownPopup& each) { return each.popup && each.manager->IsActive(each.row->key); });
+  if (std::ranges::any_of(open, [](const ShownPopup& each) { return each.row->back == Back::Blocks; })) return true;
+  std::ranges::stable_sort(open, {}, &ShownPopup::Height);
+  return std::any_of(open.rbegin(), open.rend(),
+                     [](const ShownPopup& each) { return each.manager->AnswerBack(*each.row); });
 }
 
 void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {

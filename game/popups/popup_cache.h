@@ -9,11 +9,20 @@
 // When a popup hides the world chat, or shows it again.
 enum class ChatStep { Never, AtHome, Always };
 
+// What the back key does to a popup when it is the one in front. A popup that does more is an AnswersBack (back_key.h).
+enum class Back {
+  Closes,  // by its Hide operation
+  Stays,   // takes the key and stays open, since the player must answer
+  Passes,  // leaves the key to what is behind it: bars and tickers
+  Blocks,  // stays, and keeps the key from all others wherever it lies
+};
+
 // A popup that can be opened: what its manager knows of it.
 struct PopupRow {
   // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
   // While there is none, a placeholder opens in its place and says its name.
   const char* key;
+  Back back = Back::Closes;
   const char* name = nullptr;  // the placeholder's title, where the key is not descriptive
   // Shows no placeholder while the template is missing: for popups that open unasked or stay on the screen.
   bool quiet = false;
@@ -38,6 +47,12 @@ class PopupCache {
     Ref<SceneObject> popup = FindPopup(key);
     return popup ? popup->GetInChildren<T>(true) : Ref<T>();
   }
+
+  // Calls the Hide operation of the popup with this key.
+  virtual void Close(std::string_view key) = 0;
+  // Hands a press of the back key to the open popups of both managers, from the front one on, until one takes it.
+  // Returns false if none did.
+  static bool TakeBackKey();
 
   // Reports templates that lack the part which their row names.
   static void Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report);
@@ -80,6 +95,7 @@ class PopupCache {
   Ref<SceneObject> OpeningPart(const std::string& key) const;
   // Makes the popup if need be and puts it in its place, in front of the others.
   Ref<SceneObject> Arrange(const std::string& key);
+  bool AnswerBack(const PopupRow& row);
   void SendChatAway(const std::string& key) const;
   void BringChatBack(const std::string& key) const;
   Ref<SceneObject> Make(const PopupRow& row, Ref<SceneObject> place);

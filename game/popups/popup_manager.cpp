@@ -26,7 +26,9 @@ PopupManager::PopupManager() : PopupCache(Listed::Rows()) {}
 
 void PopupManager::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
-  if (_enabled) Scenes::OnLoaded().Add(this, [this](const std::string&) { OnSceneFinishedLoading(); });
+  if (!_enabled) return;
+  Scenes::OnLoaded().Add(this, [this](const std::string&) { OnSceneFinishedLoading(); });
+  Messages::Listen(EventName::ChangeProperties::UpdatePlayerInfo, this, [this] { OnUpdatePlayerInfo(); });
 }
 
 bool PopupManager::IsMenuScene() {
@@ -49,9 +51,24 @@ void PopupManager::ShowProfilePopup() {
   Messages::Send(EventName::LoadProfile::LoadProfileLocal);
 }
 
+void PopupManager::ShowProfilePopup(const Mp::Pvp::Player& player) {
+  Show("profile");
+  Messages::Send(EventName::LoadProfile::LoadProfile, player);
+}
+
 void PopupManager::ShowProfilePopupOnTop() {
   Show("profile_on_top");
   Messages::Send(EventName::LoadProfile::LoadProfileLocal);
+}
+
+void PopupManager::ShowProfilePopupOnTop(const Mp::Pvp::Player& player) {
+  Show("profile_on_top");
+  Messages::Send(EventName::LoadProfile::LoadProfile, player);
+}
+
+void PopupManager::ShowLeaderboardClanWarPopup() {
+  Show("leaderboard_clan_war");
+  Messages::Send(EventName::LoadLeaderboard::LoadLocalRankClanWar);
 }
 
 void PopupManager::ShowChatWorldPopup() {

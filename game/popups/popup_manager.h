@@ -2,6 +2,7 @@
 
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
+#include "game/popups/reload_clocks.h"
 
 namespace Mp::Pvp {
 struct Player;
@@ -11,7 +12,7 @@ struct PromotionItem;
 
 // Manages the popups that last for the whole run: those of players, clans, matches, VIPs and server notices. Shown ones
 // are children of the scene's "UI Root"; hidden ones survive scene changes with their contents.
-class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache {
+class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache, public ReloadClocks {
  public:
   PopupManager();
 
@@ -21,9 +22,11 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   // Asks for a name, then opens the target: "ranking", "pvp", "2vs2", "tournament", "chatworld", "clan" or nothing.
   void ShowRegisterPopup(const std::string& target);
-  // The player's own profile.
+  // The player's own profile, or that of another one.
   void ShowProfilePopup();
+  void ShowProfilePopup(const Mp::Pvp::Player& player);
   void ShowProfilePopupOnTop();
+  void ShowProfilePopupOnTop(const Mp::Pvp::Player& player);
 
   // Shows the world chat or its button; only on the home screen, and not while the pre-level popup is open.
   void ShowChatWorldPopup();
@@ -31,7 +34,13 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void HideChatWorldPopup();
   bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
 
-  void ShowRankingPVP();
+  // The leaderboards of the campaign, the tournament or two against two; those of matches.
+  void ShowRanking(bool isMega = false, bool is2v2 = false);
+  void ShowRankingPVP(bool is2v2 = false);
+  void HideRankingPopup();
+  bool IsRankingPopupActive() const { return IsActive("ranking"); }
+  int32_t typeRank = 0;  // which one is open: 0 campaign or tournament, 1 matches, 2 two against two
+  void ShowLeaderboardClanWarPopup();
   void ShowBonusRewardPopup(int32_t bonus);
   void ShowSelectWingmanPopup(bool isRight);
   // The clan's war-day screen. It refreshes when the war log closes.
@@ -44,11 +53,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowReceiveRequestPopup(int32_t cardType, int32_t cardAmount);
   void ShowCongratulationVip();
   void ShowVipPopup(bool openFromHome);
-  // Rewards from the server, granted when the player confirms. `why` is the reason that is reported with them. A
+  // Rewards from the server, granted when the player confirms. `why` is the reason that is reported with them. Call it
+  // in the transaction that marks them as given: they wait in the saved game, and the popup opens once that is saved. A
   // season's reward is claimed from the server first.
   void ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items, const std::string& why,
                       bool rewardFromPVP = false, bool rewardFromPVP2v2 = false);
-  // Opens the next list that hasn't been claimed yet, if there is one.
+  // Opens the next list that hasn't been claimed yet, if there is one and no fight is running.
   void ShowWaitingClaim();
   // Lets the player choose between the device's progress and this account of the server.
   void ShowSyncPopup(const Mp::Pvp::Player& player, const std::string& token);
@@ -94,6 +104,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   };
 
   void OnSceneFinishedLoading();
+  void OpenRanking(int32_t rank, bool isMega);
 
   std::optional<InterruptedText> interruptedText_;
   double toastsFrom_ = 0;  // the real time from which toasts are accepted again

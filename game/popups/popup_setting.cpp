@@ -125,8 +125,13 @@ void PopupSetting::GiftCodeButton() {
 
 void PopupSetting::BackButton() {
   SoundManager::PlayClickButton();
+  OnBack();
+}
+
+bool PopupSetting::OnBack() {
   PopupManagerPelar::Instance()->HideSettingPopup();
   PopupManager::Instance()->ShowChatWorldPopup();
+  return true;
 }
 
 void PopupSetting::OnDisabled() {

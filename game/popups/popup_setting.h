@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "game/popups/back_key.h"
 
 // The settings: switches for sound, music and notifications, the side of the skill button, the ship's sensitivity, the
 // language, and ways to the store and to gift codes. The pause popup holds them too. A layout may leave out any of the
 // parts that are looked for here.
-class PopupSetting : public Behaviour {
+class PopupSetting : public Behaviour, public AnswersBack {
  public:
   // Refreshes the controls from the saved settings. Call it when opening the popup.
   void Change_When_OpenPopup();
@@ -22,6 +23,7 @@ class PopupSetting : public Behaviour {
   void MoreGameButton();
   void GiftCodeButton();
   void BackButton();
+  bool OnBack() override;
 
   void OnDisabled() override;
 

@@ -1,6 +1,5 @@
 #include "game/results/level_flow.h"
 
-#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "game/frame/const.h"
 #include "game/frame/extension_methods.h"
@@ -8,7 +7,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
-#include "game/popups/back_steps.h"
+#include "game/popups/back_key.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
@@ -43,11 +42,10 @@ void LevelFlow::OnFirstFrame() {
   level.OnFinished.Add(this, &LevelFlow::PlayEnding);
   level.OnResumed.Add(this, [this] { ending_.Stop(); });
   WaveManager::OnCollectionWaveEnded.Add(this, &LevelFlow::EndCollection);
-  readyClickBack = true;
-}
-
-void LevelFlow::OnFrame() {
-  if (Input::BackPressed() && readyClickBack) PressBack();
+  Ref<BackKey> back = object().Add<BackKey>();
+  back->pause = 0.2f;
+  back->repeats = false;
+  back->otherwise = [this] { PressBack(); };
 }
 
 // Pauses the level when the program goes to the background, so that a phone call costs no life.
@@ -80,48 +78,21 @@ void LevelFlow::Resume() {
   popupPause->SetActive(false);
 }
 
-// ---- the back key
-
-namespace {
-
-// A back step for one of the level's own popups: the key presses the given button.
-template <class Popup>
-BackStep Pressing(Ref<SceneObject> LevelFlow::*popup, void (Popup::*button)()) {
-  return {[=] {
-            Ref<SceneObject> object = (*LevelFlow::Instance()).*popup;
-            return object && object->activeInTree();
-          },
-          [=] { (*((*LevelFlow::Instance()).*popup)->GetInChildren<Popup>().*button)(); }};
-}
-
-}  // namespace
-
+// The back key, when no popup of a manager took it.
 void LevelFlow::PressBack() {
-  using Own = PopupManagerPelar;
-  static const BackStep steps[] = {
-      Keeping(&Own::IsActivePopupLoadingPurchase),
-      Closing(&Own::IsActiveShopPopup, &Own::HideShopPopup),
-      Keeping(&PopupManager::IsClaimPopupActive),
-      Closing(&PopupManager::IsVideoRewardPopupActive, &PopupManager::HideVideoRewardPopup),
-      Closing(&Own::IsActiveVideoEndgamePopup, &Own::HideVideoEndgamePopup),
-      Closing(&Own::IsActive3PackPopup, &Own::Hide3PackPopup),
-      Closing(&Own::IsActiveCardPackPopup, &Own::HideCardPackPopup),
-      Closing(&Own::IsActiveRatePopup, &Own::HideRatePopup),
-      Closing(&Own::IsActiveGiftCodePopup, &Own::HideGiftCodePopup),
-      Pressing(&LevelFlow::popupWin, &PopupGameResult::BackListLevel),
-      Pressing(&LevelFlow::popupLose, &PopupGameResult::BackListLevel),
-      Pressing(&LevelFlow::popupRevival, &PopupRevival::BackListLevel),
-      {[] { return LevelFlow::Instance()->popupPause && LevelFlow::Instance()->popupPause->activeInTree(); },
-       [] { LevelFlow::Instance()->Resume(); }},
-      {[] { return true; }, [] { LevelFlow::Instance()->Pause(); }},
-  };
-  readyClickBack = false;
-  ExtensionMethods::Delay(
-      *this, 0.2f, [this] { readyClickBack = true; }, true);
-  BackStep::Take(steps);
+  auto isOpen = [](const Ref<SceneObject>& popup) { return popup && popup->activeInTree(); };
+  for (const Ref<SceneObject>& result : {popupWin, popupLose}) {
+    if (isOpen(result)) return result->GetInChildren<PopupGameResult>()->BackListLevel();
+  }
+  if (isOpen(popupRevival)) return popupRevival->GetInChildren<PopupRevival>()->BackListLevel();
+  isOpen(popupPause) ? Resume() : Pause();
 }
 
-// ---- saving the result
+// ---- the result
+
+bool LevelFlow::ShowsResult() const {
+  return (popupWin && popupWin->activeInTree()) || (popupLose && popupLose->activeInTree());
+}
 
 const LevelResult& LevelFlow::SettleVictory() {
   tallied_ = true;

@@ -15,7 +15,6 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   void OnCreated() override;
   void OnFirstFrame() override;
-  void OnFrame() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
 
@@ -25,6 +24,8 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   // Opens the defeat popup.
   void ShowLose();
+  // Whether the popup of the victory or the defeat is open.
+  bool ShowsResult() const;
   // The result of the won level. The first call saves it, whatever happens to the popup that shows it; later calls add
   // what was picked up since.
   const LevelResult& SettleVictory();
@@ -74,7 +75,6 @@ class LevelFlow : public Singleton<LevelFlow> {
 
   void PressBack();
 
-  bool readyClickBack = false;
   bool leaving_ = false;
   bool tallied_ = false;
   std::optional<LevelResult> victory_;

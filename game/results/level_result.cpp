@@ -18,6 +18,7 @@
 #include "game/rewards/pane_first_rewards.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
+#include "game/state/save_together.h"
 
 using Quest = GameContext::TypeItemDailyQuest;
 using Achievement = GameContext::TypeItemAchievements;
@@ -25,7 +26,9 @@ using Mode = GameContext::ModeGamePlay;
 
 static std::string Place() { return "level" + std::to_string(CacheGame::GetCurrentLevel()); }
 
-void GrantGold(int amount, const std::string& why) { Purse::Add(Purse::Gold, amount, why, Place()); }
+void GrantGold(int amount, const std::string& why) {
+  SaveTogether([&] { Purse::Add(Purse::Gold, amount, why, Place()); });
+}
 
 // ---- the played level
 
@@ -40,6 +43,7 @@ std::array<bool, 3> PlayedLevel::Stars() const {
 }
 
 std::string PlayedLevel::Title() const {
+  if (GameContext::inSceneTutorial()) return ScriptLocalization::tutorial_flight();
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
     case Mode::EndLess: return ScriptLocalization::endless();
@@ -96,7 +100,8 @@ void ReportLevelEnd(bool won, const std::string& stars) {
   if (GameContext::modeGamePlay != Mode::Campaign) return;
   PlayedLevel level = PlayedLevel::Now();
   int difficulty = PelarUtils::ChangeDifficultCampaignToInt();
-  LevelNews::OnEnded({level.number, won, MainScene::Instance()->timePlayLevel, difficulty, stars});
+  LevelNews::End end{level.number, won, MainScene::Instance()->timePlayLevel, difficulty, stars};
+  AfterSaving([end] { LevelNews::OnEnded(end); });
 }
 
 // ---- settling
@@ -146,48 +151,54 @@ static std::array<bool, 3> EarnStars(const PlayedLevel& level, std::array<bool, 
 LevelResult LevelResult::SettleVictory() {
   PlayedLevel level = PlayedLevel::Now();
   LevelResult result;
-  result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
-  if (result.firstClear) PaneFirstRewards::GrantRewards();
-  Unlock(level);
-  TallyLevel(true);
-  if (GameContext::modeGamePlay == Mode::Campaign) EventMissions::Credit(EventMissions::Mission::Campaign);
-  result.score = EarnedScore();
-  result.gold = EarnedGold();
-  result.gems = PanelUITop::Instance()->curGem;
-  result.hadStars = level.Stars();
-  result.stars = EarnStars(level, result.hadStars);
-  if (!level.IsExtra()) {
-    std::string stars;
-    for (bool star : result.stars) stars += stars.empty() ? std::to_string(star) : "," + std::to_string(star);
-    ReportLevelEnd(true, stars);
-  }
+  SaveTogether([&] {
+    result.firstClear = level.difficulty == GameContext::DIFFICULT_NOMAL && !PaneFirstRewards::isReceivedFirstRewards();
+    if (result.firstClear) PaneFirstRewards::GrantRewards();
+    Unlock(level);
+    TallyLevel(true);
+    if (GameContext::modeGamePlay == Mode::Campaign) EventMissions::Credit(EventMissions::Mission::Campaign);
+    result.score = EarnedScore();
+    result.gold = EarnedGold();
+    result.gems = PanelUITop::Instance()->curGem;
+    result.hadStars = level.Stars();
+    result.stars = EarnStars(level, result.hadStars);
+    if (!level.IsExtra()) {
+      std::string stars;
+      for (bool star : result.stars) stars += stars.empty() ? std::to_string(star) : "," + std::to_string(star);
+      ReportLevelEnd(true, stars);
+    }
+  });
   return result;
 }
 
 void LevelResult::AddLateEarnings() {
-  const PanelUITop& earned = *PanelUITop::Instance();
-  int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems;
-  if (lateCoins || lateGems) TallyPickUps(lateCoins, lateGems);
-  score = EarnedScore();
-  gold = EarnedGold();
-  gems = earned.curGem;
+  SaveTogether([this] {
+    const PanelUITop& earned = *PanelUITop::Instance();
+    int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems;
+    if (lateCoins || lateGems) TallyPickUps(lateCoins, lateGems);
+    score = EarnedScore();
+    gold = EarnedGold();
+    gems = earned.curGem;
+  });
 }
 
 LevelResult LevelResult::SettleDefeat() {
   PlayedLevel level = PlayedLevel::Now();
   Mode mode = GameContext::modeGamePlay;
   LevelResult result;
-  result.score = EarnedScore();
-  result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
-  result.hadStars = result.stars = level.Stars();
-  if (mode == Mode::EndLess) {
-    int waves = PanelUITop::Instance()->numWaveEndlessPassed;
-    if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
-    CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
-  } else if (mode != Mode::Events && !level.IsExtra()) {
-    int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
-    CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);
-  }
-  LevelFlow::Instance()->TallyFailure();
+  SaveTogether([&] {
+    result.score = EarnedScore();
+    result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
+    result.hadStars = result.stars = level.Stars();
+    if (mode == Mode::EndLess) {
+      int waves = PanelUITop::Instance()->numWaveEndlessPassed;
+      if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
+      CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
+    } else if (mode != Mode::Events && !level.IsExtra()) {
+      int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);
+      CacheGame::SetNumLoseInOneLevel(level.number, level.difficulty, lost + 1);
+    }
+    LevelFlow::Instance()->TallyFailure();
+  });
   return result;
 }

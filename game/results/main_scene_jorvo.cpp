@@ -6,7 +6,7 @@
 #include "game/frame/extension_methods.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
-#include "game/net/clan_war_answers.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"

@@ -1,6 +1,5 @@
 #include "game/results/popup_end_game_video.h"
 
-#include "engine/data/store.h"
 #include "engine/ui/grid.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
@@ -9,6 +8,7 @@
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 #include "game/state/sheets.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -71,7 +71,7 @@ void PopupEndGameVideo::ButtonVideoAds() {
 
 void PopupEndGameVideo::CallBackFinishVideoAds() {
   std::vector<Reward> rewards = std::exchange(offered_, {});
-  Store::Transaction([&] {
+  SaveTogether([&] {
     for (Reward& reward : rewards) reward = reward.Grant(FirebaseLogVexnor::VideoEndGame_why);
     object().SetActive(false);
   });

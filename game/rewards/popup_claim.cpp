@@ -8,13 +8,15 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
-#include "game/net/net_manager.h"
+#include "game/net/login.h"
 #include "game/net/pvp_util.h"
 #include "game/net/reward_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
-#include "game/rewards/save_together.h"
+#include "game/results/level_flow.h"
+#include "game/state/save_together.h"
 
 COMPONENT(PopupClaim)
 
@@ -40,17 +42,19 @@ std::vector<ItemVolumeTormekMail> Summed(const std::vector<ItemVolumeTormekMail>
 }
 
 void GrantLines(const std::vector<ItemVolumeTormekMail>& lines, const std::string& why) {
-  // Holds back the update of the player's record that each change would send; a single one follows later.
-  bool inCampaign = std::exchange(GameContext::isInGameCampaign, true);
-  AtEnd restore([inCampaign] { GameContext::isInGameCampaign = inCampaign; });
   for (auto [key, value] : Summed(lines)) {
     Log::Info("Popup claim ----- key : " + std::to_string(key) + " - value : " + std::to_string(value));
     Reward reward = Reward::OfKey(key, value);
     if (!reward.IsCardBox()) reward.Grant(why);  // whoever gives a box opens it before the claim
-    if (reward.IsCraft()) Messages::Send(EventName::OnSelectDeviceItemChange);
-    Messages::Send(EventName::OnRewardSuccessed, key, value);
+    AfterSaving([reward, key, value] {
+      if (reward.IsCraft()) Messages::Send(EventName::OnSelectDeviceItemChange);
+      Messages::Send(EventName::OnRewardSuccessed, key, value);
+    });
   }
 }
+
+void ForgetClaimsOfOldAccount() { Login::OnAccountReplaced.Add(PopupClaim::ForgetAll); }
+AT_START(ForgetClaimsOfOldAccount)
 
 }  // namespace
 
@@ -60,23 +64,28 @@ void PopupManager::ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items
 }
 
 void PopupManager::ShowWaitingClaim() {
-  if (!PopupClaim::IsAnyWaiting()) return;
+  if (!PopupClaim::MayOpen() || !WaitingClaims::First()) return;
   if (Ref<PopupClaim> popup = Open<PopupClaim>("claim"); popup && popup->isActive()) popup->ShowFirst();
 }
 
 void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const std::string& why, bool rewardFromPVP,
                            bool rewardFromPVP2v2) {
   if (promotions.empty()) return;
-  waiting_.push_back(
-      {std::move(promotions), why.empty() ? FirebaseLogVexnor::PvP_why : why, rewardFromPVP, rewardFromPVP2v2});
-  PopupManager::Instance()->ShowWaitingClaim();
+  SaveTogether([&] {
+    WaitingClaims::Add(
+        {std::move(promotions), why.empty() ? FirebaseLogVexnor::PvP_why : why, rewardFromPVP, rewardFromPVP2v2});
+    AfterSaving([] { PopupManager::Instance()->ShowWaitingClaim(); });
+  });
 }
 
-void PopupClaim::OnEnabled() {
-  Messages::Listen(EventName::PVP::SessionRewardedClaim, WhileEnabled(this), &PopupClaim::OnSessionRewardedClaim);
-  Messages::Listen(EventName::PVP::CoopPvPSeasonRewardedClaim, WhileEnabled(this),
-                   &PopupClaim::OnCoopPvPSeasonRewardedClaim);
-  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), &PopupClaim::OnDisconnect);
+bool PopupClaim::MayOpen() {
+  Ref<LevelFlow> level = LevelFlow::Instance();
+  return !level || level->ShowsResult();
+}
+
+void PopupClaim::ForgetAll() {
+  WaitingClaims::ForgetSeasons();
+  if (auto popups = PopupManager::Instance()) popups->HideClaimPopup();
 }
 
 void PopupClaim::ShowFirst() {
@@ -86,8 +95,9 @@ void PopupClaim::ShowFirst() {
   Get<TweenAlpha>()->Restart();
   title->SetActive(true);
   confirm->SetActive(true);
+  shown_ = *WaitingClaims::First();
   std::vector<Reward> rewards;
-  for (auto [key, value] : waiting_.front().promotions) {
+  for (auto [key, value] : shown_.promotions) {
     if (Reward reward = Reward::OfKey(key, value)) rewards.push_back(reward);
   }
   cards->Show(rewards);
@@ -97,57 +107,44 @@ void PopupClaim::ShowFirst() {
 void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
-  if (waiting_.front().rewardFromPVP || waiting_.front().rewardFromPVP2v2)
-    AskServer();
-  else
-    Grant();
+  if (shown_.rewardFromPVP) {
+    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}));
+  } else if (shown_.rewardFromPVP2v2) {
+    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}));
+  } else {
+    Grant(shown_);
+    ShowGranted();
+  }
 }
 
-void PopupClaim::AskServer() {
+// The server offers an unclaimed season reward again, so one that isn't granted can be forgotten.
+template <class Reply, class Request>
+Routine PopupClaim::ClaimSeason(Request request) {
   stage_ = Stage::AskingServer;
-  if (!NetManager::IsOnline())
-    OnDisconnect();
-  else if (waiting_.front().rewardFromPVP)
-    CSPvPSessionRewardedClaim{}.Send();
-  else
-    CSCoopPvPSeasonRewardedClaim{}.Send();
+  WaitingClaims::Remove(shown_);
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Order<Reply>(request, [claim = shown_](const Reply&) { Grant(claim); });
+  }
+  if (!reply || Refused(*reply)) co_return Close();
+  ShowGranted();
 }
 
-void PopupClaim::OnSessionRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
+void PopupClaim::Grant(const WaitingClaim& claim) {
+  auto change = [&] {
+    WaitingClaims::Remove(claim);
+    GrantLines(claim.promotions, claim.why);
+  };
+  SaveTogether(change, ServerUpdates::Dropped);  // a single update follows later
+  PopupManager::Instance()->Start(ReportLater(claim.why));
 }
 
-void PopupClaim::OnCoopPvPSeasonRewardedClaim(const SCMessage& answer) {
-  if (stage_ == Stage::AskingServer && !waiting_.front().rewardFromPVP) OnSeasonAnswer(answer);
-}
-
-void PopupClaim::OnSeasonAnswer(const SCMessage& answer) {
-  if (answer.status == SCMessage::SUCCESS)
-    Grant();
-  else
-    Refuse(Label::Literal(answer.message));
-}
-
-// The answer won't come. The server offers an unclaimed season reward again.
-void PopupClaim::OnDisconnect() {
-  if (stage_ == Stage::AskingServer) Refuse(ScriptLocalization::notifi_pvp_disconnect_server());
-}
-
-void PopupClaim::Refuse(const std::string& reason) {
-  if (auto toasts = PopupManagerPelar::Instance()) toasts->ShowTextNotifiToast(reason, false, 1.5f);
-  waiting_.pop_front();
-  Close();
-}
-
-void PopupClaim::Grant() {
-  Claim claim = std::move(waiting_.front());
-  waiting_.pop_front();
+void PopupClaim::ShowGranted() {
   stage_ = Stage::Granted;
   title->SetActive(false);
   confirm->SetActive(false);
-  SaveTogether([&] { GrantLines(claim.promotions, claim.why); });
-  PopupManager::Instance()->Start(ReportLater(claim.why));
-  if (stage_ == Stage::Granted) Start(Leave());  // unless a listener has brought the next list already
+  Start(Leave());
 }
 
 Routine PopupClaim::Leave() {

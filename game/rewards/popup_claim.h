@@ -1,44 +1,33 @@
 #pragma once
-#include <deque>
-
-#include "engine/object/statics.h"
 #include "game/popups/reward_cards.h"
-#include "game/state/tormek_mail.h"
-
-namespace ZQNet {
-struct SCMessage;
-}
+#include "game/rewards/waiting_claims.h"
 
 // Shows a list of rewards from the server and grants it when the player confirms. Lists that arrive in the meantime
-// wait their turn, also across a change of scene. Everybody opens it through PopupManager::ShowClaimPopup.
+// wait their turn, also through a fight and the end of the program. Everybody opens it through
+// PopupManager::ShowClaimPopup.
 class PopupClaim : public Behaviour {
  public:
-  // Queues the list. A season reward is granted only after the server has confirmed its claim.
+  // Adds the list to those that wait, and shows it once it is saved. A season reward is granted only after the server
+  // has confirmed its claim.
   static void GetReward(std::vector<ItemVolumeTormekMail> promotions, const std::string& why, bool rewardFromPVP,
                         bool rewardFromPVP2v2);
+  // Not over a running fight, but over its result.
+  static bool MayOpen();
   // Shows the first list that waits.
   void ShowFirst();
-  static bool IsAnyWaiting() { return !waiting_.empty(); }
+  // Drops what waits when the server's profile of another account replaces the saved game.
+  static void ForgetAll();
 
   void GetRewardConfirm();
-  void OnEnabled() override;
   void OnDisabled() override { stage_ = Stage::Closed; }
 
  private:
-  struct Claim {
-    std::vector<ItemVolumeTormekMail> promotions;
-    std::string why;
-    bool rewardFromPVP, rewardFromPVP2v2;
-  };
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
-  void AskServer();
-  void OnSessionRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnCoopPvPSeasonRewardedClaim(const ZQNet::SCMessage& answer);
-  void OnSeasonAnswer(const ZQNet::SCMessage& answer);
-  void OnDisconnect();
-  void Refuse(const std::string& reason);
-  void Grant();
+  template <class Reply, class Request>
+  Routine ClaimSeason(Request request);
+  static void Grant(const WaitingClaim& claim);
+  void ShowGranted();
   Routine Leave();
   static Routine ReportLater(std::string why);
   void Close();
@@ -46,10 +35,8 @@ class PopupClaim : public Behaviour {
   Ref<RewardCards> cards;
   Ref<SceneObject> title, confirm;
   Stage stage_ = Stage::Closed;
+  WaitingClaim shown_;
 
-  static inline std::deque<Claim> waiting_;  // the first one is on the screen until it is granted
-
-  STATICS(waiting_)
   FIELDS(cards, title, confirm)
   OPERATIONS(GetRewardConfirm)
 };

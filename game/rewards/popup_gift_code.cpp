@@ -7,6 +7,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -24,13 +25,8 @@ auto LettersOfCode(const std::string& code) {
   return std::ranges::count_if(code, [](char byte) { return (byte & 0xc0) != 0x80; });
 }
 
-std::string RefusalOf(const SCGiftcode& answer) {
-  switch (answer.status) {
-    case SCGiftcode::GIFTCODE_WAS_USED: return ScriptLocalization::notifi_giftcode_used();
-    case SCGiftcode::GIFTCODE_WAS_NOT_FOUND: return ScriptLocalization::notifi_giftcode_notfound();
-    default: return Label::Literal(answer.message);
-  }
-}
+constexpr Refusal kRefusals[] = {{SCGiftcode::GIFTCODE_WAS_USED, ScriptTerms::notifi_giftcode_used},
+                                 {SCGiftcode::GIFTCODE_WAS_NOT_FOUND, ScriptTerms::notifi_giftcode_notfound}};
 
 }  // namespace
 
@@ -40,11 +36,7 @@ void SCGiftcode::OnData() {
 }
 
 void PopupGiftCode::OnGiftCode(const SCGiftcode& answer) {
-  if (answer.status != SCMessage::SUCCESS) {
-    if (auto popups = PopupManagerPelar::Instance()) popups->ShowTextNotifiToast(RefusalOf(answer), false);
-    return;
-  }
-  if (!answer.data) return;
+  if (Refused(answer, kRefusals, 1.31f) || !answer.data) return;
   std::vector<ItemVolumeTormekMail> rewards;
   for (const GiftcodeItem& item : answer.data->items) rewards.push_back({item.id, item.value});
   PopupManager::Instance()->ShowClaimPopup(rewards, EventName::GIFT_CODE);
@@ -66,8 +58,13 @@ void PopupGiftCode::ButtonSubmit() {
   if (!popups->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)
     return popups->ShowTextNotifiToast(ScriptLocalization::notifi_enter_giftcode(), false);
-  CSGiftcode{.giftcode = uiInputScript->value()}.Send();
+  Start(Send(uiInputScript->value()));
   ClearInput();
+}
+
+Routine PopupGiftCode::Send(std::string code) {
+  auto loading = ShowLoading();
+  co_await Ask<SCGiftcode>(CSGiftcode{.giftcode = code});
 }
 
 void PopupGiftCode::BackButton() {

@@ -5,7 +5,6 @@
 #include "engine/object/messages.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
-#include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
@@ -15,6 +14,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -33,13 +33,12 @@ void PanelBtnVideoGift::Limits::ResetNextRewardTime() const {
 
 void PanelBtnVideoGift::Limits::CallBackFinishVideoAds() const {
   if (!VuroCacheGame::IsAlreadyPurchasePremiumPack()) FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsHourlyReward");
-  CacheGame::SetNumUseHourlyRewardOneDay(CacheGame::GetNumUseHourlyRewardOneDay() + 1);
-  // After the day's last gift there is no wait, so the first of the next day is ready at once.
-  if (!AreUsedUp()) ResetNextRewardTime();
-  auto offer = [] {
+  SaveTogether([this] {
+    CacheGame::SetNumUseHourlyRewardOneDay(CacheGame::GetNumUseHourlyRewardOneDay() + 1);
+    // After the day's last gift there is no wait, so the first of the next day is ready at once.
+    if (!AreUsedUp()) ResetNextRewardTime();
     PopupManager::Instance()->ShowClaimPopup({CachePvp::GetRewardFromVideo()}, FirebaseLogVexnor::VideoTop_why);
-  };
-  ExtensionMethods::Delay(*PopupManager::Instance(), 0.6f, offer, true);
+  });
 }
 
 bool PanelBtnVideoGift::CanRewardNow() {

@@ -4,9 +4,9 @@
 
 #include "engine/device/device.h"
 #include "game/locale/script_localization.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
-#include "game/shop/refusal.h"
 #include "game/state/cache_game.h"
 
 COMPONENT(IOSRestorePurchase)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/data/store.h"
 #include "engine/object/messages.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/net/event_name.h"
@@ -11,6 +10,7 @@
 #include "game/state/craft_entry.h"
 #include "game/state/home_init_data.h"
 #include "game/state/purse.h"
+#include "game/state/save_together.h"
 #include "game/state/vuro_cache_game.h"
 
 namespace {
@@ -80,7 +80,7 @@ int32_t Offer::Amount(Good::Kind kind) const {
 }
 
 void Offer::Grant() const {
-  Store::Transaction([this] {
+  SaveTogether([this] {
     MarkBought(mark, pack);
     for (const Good& good : goods) GrantGood(good, good.amount * (doubled ? 2 : 1));
   });

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/data/content.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
 
@@ -14,4 +15,11 @@ void SelectLevelOfScene(const std::string& scene) {
   if (level < 1) return;
   CacheGame::SetCurrentLevel(level);
   if (suffix == "Ex") GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Extra;
+}
+
+bool AddSamplesFor(const std::string& scene) {
+  const std::string file = "/scenes/" + scene + ".json", path = Content::Find("samples" + file);
+  if (path.empty()) return false;
+  Content::AddFolder(path.substr(0, path.size() - file.size()));
+  return true;
 }

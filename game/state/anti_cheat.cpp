@@ -21,7 +21,7 @@ bool Matches(const std::string& key, const Value& value) {
 }
 
 void Report(const std::string& key, const std::string& value) {
-  StateChange::Told({.what = StateChange::kTampered, .where = key, .now = value});
+  StateChange{.what = StateChange::kTampered, .where = key, .now = value}.Tell();
 }
 
 int32_t ReadConverted(const std::string& key, int32_t defaultValue, int32_t fakeNumber) {

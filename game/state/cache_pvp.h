@@ -8,36 +8,28 @@
 
 #include "engine/object/statics.h"
 #include "engine/time/calendar.h"
+#include "game/state/cache_clan.h"
+#include "game/state/cache_match.h"
 #include "game/state/saved_value.h"
 
 // Records and messages are only declared here. Whoever uses one includes its header from game/net.
 namespace Mp::Pvp {
-struct Player;
 struct PlayerLevel;
-struct PlayerResult;
-struct RoomInfo;
-}  // namespace Mp::Pvp
-struct ClanInfo;
+}
 struct FBUser;
 struct FriendshipStats;
 struct ItemVolumeTormekMail;
-struct PlayerClan;
 struct PlayerProfileData;
 struct PvP2vs2SeasonData;
-struct SCClanWarStartKillBoss;
 struct SCClientConfig;
-struct SCCoopPvPRoomInfo;
-struct SCCoopPvPTournamentInfo;
-struct SCMegaTournamentInfo;
-struct SCMyClan;
 struct SCVersionConfig;
 struct SerializableSet;
 struct ShopItem;
 
 // The online store: who the player is for the server, what the server has configured, and the state of the running
-// log-in and match. A saved value is a pair of functions, `Name()` and `Name("Ace")`; a variable lasts for the run.
-// Operations that use the event bus or the server's records are defined in game/net.
-struct CachePvp {
+// log-in, of matches and of the clan. A saved value is a pair of functions, `Name()` and `Name("Ace")`; a variable
+// lasts for the run. Operations that use the event bus or the server's records are defined in game/net.
+struct CachePvp : CacheMatch, CacheClan {
   using Text = const std::string&;
   using Numbers = std::vector<int32_t>;
 
@@ -256,82 +248,12 @@ struct CachePvp {
   static int32_t HighestWingmanLeft(const PlayerProfileData& profile);
   static int32_t HighestWingmanRight(const PlayerProfileData& profile);  // avoids the last result of the left one
 
-  // --- The match that is being set up or played.
+  // --- Matches. What is known of the running one stands in cache_match.h.
 
-  static constexpr int32_t TYPE_PVP = 0, TYPE_PVP_FRIENDS = 1, TYPE_MEGA_TOURNAMENT = 2, TYPE_2v2 = 3,
-                           TYPE_FRIEND_2v2 = 4;
-  static inline int32_t typePVP = TYPE_PVP;
-  static std::optional<Mp::Pvp::Player> Opponent;
-  static void Destroy();  // forgets the opponent
-  static std::vector<Mp::Pvp::Player> players;
-  static std::optional<Mp::Pvp::PlayerResult> MyResult, OpponentResult;
-  static std::optional<Mp::Pvp::RoomInfo> RoomInfo;
-  static inline std::string roomId;
-  static inline bool isRoomDestroyed = false;
-  static inline int32_t delayTime = 0, map = 0, PlayTime = 0, eloWin = 0, eloDraw = 0, eloLose = 0;
-  static inline int32_t numberCoin = 100;  // the bet that the player offers
-  static inline int32_t goldBetFromInvitation = 0, goldBetFromInvitation2v2 = 0;
-  static inline bool isShowPopupVideo = false;  // free gold for a video has been offered on this connection
-  static inline bool canPause = false;          // the pause popup may open: from the match's start on
   SAVED_NUMBER(NotifyTournament, "notify_tournament", 0)
-  static inline std::shared_ptr<const SCMegaTournamentInfo> megaTournamentInfo;
-
-  STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose, numberCoin,
-          goldBetFromInvitation, goldBetFromInvitation2v2, isShowPopupVideo, canPause, megaTournamentInfo)
-
-  // --- Two against two.
-
-  // The kinds of datagram within a match, and of the skill that ACTIVE_SKILL names.
-  static constexpr int32_t HANDSHAKE = 0, PLAYER_MOVE = 1, ENEMY_DIE = 2, ENEMY_HP = 3, ACTIVE_SKILL = 4, SCORE = 5,
-                           PLAYER_HP = 6, PLAYER_BULLET = 7;
-  static constexpr int32_t TYPE_ACTIVE_SKILL_PLAYER = 0, TYPE_ACTIVE_SKILL_WING = 1;
-  static inline std::shared_ptr<const SCCoopPvPRoomInfo> coopPvPRoomInfo;
-  static inline std::shared_ptr<const SCCoopPvPTournamentInfo> coopPvPTournamentInfo;
-  static inline int32_t myTeamIndex = -1, myIndex = -1, myTeammateIndex = -1, MyTeammateCode = 0;
-  static Mp::Pvp::Player MyTeamate;
-  static std::vector<Mp::Pvp::Player> listPlayers2v2;  // the player, the teammate, the two opponents
-  static std::map<int64_t, Mp::Pvp::Player> dictionaryPlayers2v2;
   // Matches broken off on the server's day that stands below.
   SAVED_NUMBER(numberCantConnect, "number_cant_connect", 0)
   SAVED_TEXT(dateTimeStartCountDown, "datetime_start_count_down", Calendar::Now().Text("dd-MM-yyyy"))
-
-  STATICS(coopPvPRoomInfo, coopPvPTournamentInfo, myTeamIndex, myIndex, myTeammateIndex, MyTeammateCode)
-
-  // --- The clan and its war.
-
-  static constexpr int32_t CLAN_LOADING = -2, HAS_NO_CLAN = -1, CLAN_MEMBER = 0, CLAN_VICE_MASTER = 1, CLAN_MASTER = 2;
-  static inline int32_t TypeMemberClan = CLAN_LOADING;
-  static ::PlayerClan PlayerClan;
-  static inline int64_t clanId = 0;
-  static inline std::shared_ptr<const SCMyClan> scMyClan;
-  static inline std::shared_ptr<const ClanInfo> clanInfo;
-  static inline std::vector<int64_t> listClanIdRequest;  // the clans that the player has asked to join in this run
-  // What the confirmation popup does to whom: 0 make vice master, 1 make member, 2 make master, 3 kick, 4 leave.
-  static std::optional<Mp::Pvp::Player> memberPlayer;
-  static inline int32_t typeActionMemberClan = 0;
-
-  // What each rune is worth against the war's boss.
-  struct ClanWarRune {
-    int32_t value = 0;
-  };
-  struct ClanWar {
-    struct {
-      std::map<std::string, ClanWarRune> dictionaryClanWarRuneConfig;
-    } info;
-  };
-  static inline ClanWar clanwarInfo;
-  static inline std::shared_ptr<const SCClanWarStartKillBoss> clanWarStartKillBoss;
-  static inline int32_t levelChoose = 0, airCraftChoose = 0;
-  static inline std::string runeClanWarUse;
-  static void SetUseRune(Text rune) { runeClanWarUse = rune; }
-  static inline bool isUseRuneClanWar = false;
-  static inline int32_t damageAmount = 0;    // dealt to the boss in this fight
-  static inline bool winCollection = false;  // the collection level was won
-  static inline bool isWelcome = false;      // the day's welcome has been shown
-
-  STATICS(TypeMemberClan, clanId, scMyClan, clanInfo, listClanIdRequest, typeActionMemberClan, clanwarInfo,
-          clanWarStartKillBoss, levelChoose, airCraftChoose, runeClanWarUse, isUseRuneClanWar, damageAmount,
-          winCollection, isWelcome)
 
 #undef SAVED_TEXT
 #undef SAVED_NUMBER

@@ -50,7 +50,7 @@ void SavedInt::SetAndTell(int32_t value, StateChange change) const {
   change.before = Get();
   change.now = value;
   Set(value);
-  StateChange::Told(change);
+  change.Tell();
 }
 
 void SavedInt::SetAndTell(int32_t value, const char* what) const { SetAndTell(value, StateChange{what}); }

@@ -31,7 +31,7 @@ class SavedInt {
 
   int32_t Get() const;
   void Set(int32_t value) const;
-  // Also raises StateChange::Told, with the old and the new value.
+  // Also tells of the StateChange, with the old and the new value.
   void SetAndTell(int32_t value, StateChange change) const;
   void SetAndTell(int32_t value, const char* what) const;
 

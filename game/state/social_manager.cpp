@@ -7,7 +7,3 @@ void SocialManager::FBLogIn() { Device::Note("social log in"); }
 void SocialManager::FBLogOut() { Device::Note("social log out"); }
 std::string SocialManager::FBGetUserToken() { return Secrets::Get("M_FacebookUserToken"); }
 void SocialManager::SetFriendsFacebookToServer() { Device::Note("social friends"); }
-
-void CacheAvatarManager::DownloadImageFormUrl(const std::string&, const std::string& id) {
-  Device::Note("social avatar " + id);
-}

@@ -35,8 +35,3 @@ struct SocialManager {
   };
   static GameCenterUser LocalUser() { return {}; }
 };
-
-// The pictures of players, by their ids.
-struct CacheAvatarManager {
-  static void DownloadImageFormUrl(const std::string& imageLink, const std::string& id);
-};

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/object/event.h"
+#include "game/state/save_together.h"
 
 // A change of the saved game. The network code and analytics listen to these events, so the stores depend on neither.
 struct StateChange {
@@ -20,6 +21,10 @@ struct StateChange {
   Json before, now;
 
   static inline Event<const StateChange&> Told;
+  // Raises Told, once the transaction that made the change is saved.
+  void Tell() const {
+    AfterSaving([change = *this] { Told(change); });
+  }
 
   // "GoldIn" or "GoldOut" for "Gold", or empty if the change is below the threshold.
   static std::string Counted(const std::string& what, int64_t gain, int64_t smallestGain, int64_t smallestLoss) {

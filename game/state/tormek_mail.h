@@ -9,10 +9,11 @@
 // for everything else it is the amount. Reward::OfKey turns it into something that can be shown and granted.
 struct ItemVolumeTormekMail {
   int32_t key = 0, value = 0;
+  bool operator==(const ItemVolumeTormekMail&) const = default;
   FIELDS(key, value)
 };
 
-// The keys by which the server names rewards, in mails and everywhere else.
+// The keys by which the server names rewards, in mails and everywhere else, and what a mail's button does.
 struct TormekMail {
   // ITEM_CARD_PLANE_1 to _8 count the eight ships that have cards, so _4 is the card of ship 6.
   // clang-format off
@@ -29,6 +30,16 @@ struct TormekMail {
     ITEM_CARD_WING_3 = 37, ITEM_CARD_PLANE_8, ITEM_CARD_WINGMAN_7, ITEM_CLAN_MEDAL, ITEM_DIAMOND_CHEST, ITEM_GOLD_CHEST
   };
   // clang-format on
+  enum Action : int32_t {
+    ACTION_NOTHING = -1,
+    ACTION_GO_URL = 1,
+    ACTION_GO_SHOP,
+    ACTION_CLAIM,
+    ACTION_CLAIMED,
+    ACTION_CLAN_INFO,
+    ACTION_CLAN_HOME,
+    ACTION_CLAN_WAR = 43
+  };
 
   // The icon of a reward; empty for an unknown key or craft.
   static std::string GetSpriteName(int32_t key, int32_t value);

@@ -60,6 +60,16 @@ TEST(SoundsTest, PlaysOnePieceAtATime) {
   EXPECT_EQ(Device::Take("music"), (std::vector<std::string>{"music home", "music fight"}));
 }
 
+TEST(SoundsTest, DropEffectsInTheBackground) {
+  Engine engine;
+  Sounds::Play("coin_big");
+  engine.Pause(true);
+  Sounds::Play("enemy_die");
+  engine.Pause(false);
+  EXPECT_EQ(Sounds::Count("coin_big"), 1);
+  EXPECT_EQ(Sounds::Count("enemy_die"), 0);
+}
+
 // Every sample of a clip has the same value, so that the output tells which ones are heard.
 struct Even {
   Even(int16_t value, long length) : samples(size_t(2 * length), value) {

@@ -3,6 +3,7 @@
 
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
+#include "engine/input/hand.h"
 #include "engine/input/input.h"
 #include "engine/locale/texts.h"
 #include "engine/object/engine.h"
@@ -338,8 +339,7 @@ TEST_F(UiTest, TakesWhatIsTyped) {
   EXPECT_EQ(sent, "Tế");
   EXPECT_FALSE(name->selected());
   Tap({0, 200});
-  Input::Text("a-1 b2");
-  Frames(1);
+  Hand(engine).Do("type a-1 b2");
   EXPECT_EQ(code->value(), "a1b2");
   Tap({0, -300});
   EXPECT_FALSE(code->selected());

@@ -20,6 +20,7 @@
 #include "game/state/config_loader_init.h"
 #include "game/state/data_remote.h"
 #include "game/state/get_card_in_box.h"
+#include "game/state/save_together.h"
 #include "game/state/state_change.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -143,6 +144,23 @@ TEST_F(SavedGameTest, ChangesRaiseEvents) {
     each.change();
     EXPECT_EQ(Told(), each.told);
   }
+}
+
+TEST_F(SavedGameTest, ATransactionTellsOfItsChangesOnceTheyAreOnTheDisk) {
+  GameContext::isInGameCampaign = true;
+  SaveTogether([&] {
+    CacheGame::SetTotalGem(110, "", "");
+    auto refused = [] {
+      CacheGame::SetTotalGem(7, "", "");
+      throw DataError("refused");
+    };
+    EXPECT_THROW(SaveTogether(refused), DataError);
+    SaveTogether([] { CacheGame::SetTotalEnergy(900, "", ""); });
+    EXPECT_EQ(Told(), Lines());
+  });
+  EXPECT_EQ(Told(), (Lines{"SetTotalGem 100 110 GemIn", "SetTotalEnergy 0 900"}));
+  Store::Discard();
+  EXPECT_EQ(std::pair(CacheGame::GetTotalGem(), CacheGame::GetTotalEnergy()), std::pair(110, 900));
 }
 
 TEST_F(SavedGameTest, CampaignProgress) {

@@ -10,7 +10,7 @@
 #include "game/enemies/enemy_collision_base.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
-#include "game/net/records/player.h"
+#include "game/net/clan_war_messages.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/engine_item.h"
 #include "game/player/craft/get_data_shop_to_main.h"
@@ -348,7 +348,8 @@ TEST_F(ShipTest, SlowMotionNeverOutlivesItsShip) {
 TEST_F(ShipTest, ARuneStrengthensTheSkillWhateverTheRankSetsLater) {
   GameContext::modeGamePlay = Mode::ClanWarBoss;
   CachePvp::runeClanWarUse = "intelligent";
-  CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig["intelligent"].value = 50;
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>();
+  CachePvp::clanwarInfo->info = {.runeConfigs = {{"intelligent", 50}}};
   Arrive();
   EXPECT_EQ(Ship().powerGunActiveSkill(), AircraftSheet::Get(1).activevalue_rank_c * 3 / 2);
   CachePvp::runeClanWarUse = "unheard of";

@@ -5,6 +5,7 @@ from kit import RANKS
 from ships import SHIPS
 from skills import SKILL_SIGNS
 from support import WINGMEN, WINGS
+from things import EMBLEMS, FLAGS, LEAGUES, UPRIGHT_FLAGS
 
 FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
@@ -107,6 +108,15 @@ NAMES = {
        for rank in RANKS.values()},
     # enemies by their kind, flags by their code
     **{kind: 'foe_' + name for kind, name in FOES.items()},
-    **{code: 'flag_' + code for code in ('cn', 'de', 'es', 'fr', 'gb-eng', 'id', 'it', 'jp', 'kr', 'pt', 'ru', 'th',
-                                         'tr', 'vn')},
+    **{code: 'flag_' + code for code in (*FLAGS, *UPRIGHT_FLAGS)}, 'unknown_flag': 'flag_none',
+    # players in lists: frames of their pictures by VIP tier, the first three places, rows, medals, season chests
+    **{'PVP_avtframe%d' % (k + 1): 'frame_' + name for k, name in enumerate(('bronze', 'blue', 'gold'))},
+    **{'PVP_top%d_frame' % place: 'place_%d' % place for place in (1, 2, 3)},
+    'player_BG_onleaderboad': 'ui_row', 'player_BG_onleaderboad_you': 'ui_row_own',
+    **{'avt_Avt_%02d' % number: 'emblem_' + mark for number, mark in enumerate(EMBLEMS, 2)},
+    'status_online': 'dot_online', 'status_offline': 'dot_offline',
+    **{'PVP_rank_%d' % k: 'medal_' + name for k, name in enumerate(('none', *LEAGUES))},
+    'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',
+    **{'2vs2Chest_%d' % k: 'chest_season_%d_shut' % k for k in range(1, 6)},
+    'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
 }

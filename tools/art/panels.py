@@ -33,6 +33,7 @@ PANELS = {  # height, corner, strength, colours from above to below, edge
     'bubble': (90, 22, 1, '#26366a', '#1d2a54', '#7f9ade'),
     'bubble_own': (90, 22, 1, '#2a66dc', '#1c4bb0', '#b8f4ff'),
     'pill': (56, 28, .84),
+    'tab': (64, 26, .3, '#1b2850', '#131c3a', '#33426e'),
     'toast_good': (72, 36, .96, '#0d3b3a', '#072420', '#4df0ac'),
     'toast_no': (72, 36, .96, '#42182c', '#250d1c', '#ff8a6a'),
     'price': (56, 17, .9, '#3a1c00', '#4a2600'),

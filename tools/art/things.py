@@ -257,7 +257,7 @@ def helmet(a, shell, light, size):
 
 def portrait(name, shell, light, ground):
     """What a round picture shows while a player has none."""
-    a = Art('portrait_' + name, 104)
+    a = Art('portrait_' + name, 92)
     a.circle(0, 0, 45, a.down(mix(ground, '#ffffff', .3), mix(ground, INK, .4)))
     a.plate(across_axis([(0, 22), (14, 24), (30, 31)] + arc(44, 46, 90)), shell, .4, 3, 4, skin=False)
     with a.each('translate(0 -3)'):
@@ -340,18 +340,19 @@ LEAGUES = {'bronze': COPPER, 'silver': SILVER, 'gold': GOLD, 'platinum': TEAL, '
            'master': VIOLET, 'challenger': CRIMSON, 'legend': RANKS['SSS'].trim}
 
 
-def medal(name):
-    """A league's badge: from diamond up with wings, from challenger up with a crown."""
-    a, level, ramp = Art('medal_' + name, 104), list(LEAGUES).index(name), LEAGUES[name]
+def medal(name, ramp, level):
+    """A league's badge: from diamond up with wings, from challenger up with a crown. Level 0 is none."""
+    a = Art('medal_' + name, 104)
     trim = GOLD if name == 'legend' else ramp
-    if level > 3:
+    if level > 4:
         with a.half():
             a.plate('M18 -14 L45 -26 L42 -12 L38 -6 L40 0 L33 8 L34 13 L20 22', trim, .5, 2)
-    if level > 5:
+    if level > 6:
         a.plate('M-13 -26 L-18 -43 L-7 -36 L0 -46 L7 -36 L18 -43 L13 -26', GOLD, .6, 2)
     a.plate(across_axis('M0 -33 L24 -27 L27 4 C26 17 14 27 0 37'), trim, .6, 3.4, 4)
     a.plate(across_axis('M0 -24 L17 -20 L19 3 C18 12 10 20 0 27'), ramp, .26, 1.6, 3, skin=False)
-    a.fill(at(0, -1, star_shape(13)), a.down('#ffffff', ramp(.8)))
+    if level:
+        a.fill(at(0, -1, star_shape(13)), a.down('#ffffff', ramp(.8)))
     a.save(2.6)
 
 
@@ -360,6 +361,10 @@ def pip(name, *colours):
     a.fill(star_shape(9.5), a.down(*colours), stroke=INK, stroke_width=3.4)
     a.fill(star_shape(9.5), a.down(*colours))
     a.save()
+
+
+DIGITS = 'M-4 -4 L1.5 -8 L1.5 8', 'M-5 -4 C-4 -10 5.5 -9 5 -3 C4.6 1 -2 4 -5 7.6 L5.6 7.6', \
+    'M-4.6 -7.6 L4.4 -7.6 L-1 -1.2 C7 -1.6 7 8 -.6 7.8 C-3 7.8 -4.6 7 -5.4 5.6'
 
 
 def place(number, ramp):
@@ -371,12 +376,19 @@ def place(number, ramp):
                 a.plate('M0 6 C-6 0 -4 -7 2 -11 C7 -6 6 1 0 6', ramp, .56, 1.4)
     a.plate(disc(19, 24), ramp, .62, 3)
     a.circle(0, 0, 14, a.down(ramp(.4), ramp(.56)))
+    a.line(DIGITS[number - 1], ramp(.04), 3.4)
     a.save(2)
 
 
-def emblem(name, ramp, mark):
+# The emblems of clans in the order of their numbers, each named after its sign.
+EMBLEMS = {'wing': RANKS['A'].trim, 'nova': VIOLET, 'star': CRIMSON, 'bolt': INDIGO, 'crown': MINT, 'fire': ORANGE,
+           'rocket': TEAL, 'shard': STEEL, 'life': FUCHSIA, 'saw': COPPER, 'ship': RANKS['B'].trim, 'storm': IRON,
+           'core': RANKS['SSS'].trim, 'sonic': RANKS['S'].trim, 'bomb': GOLD, 'armour': RANKS['C'].trim}
+
+
+def emblem(mark, ramp):
     """A clan's pennant."""
-    a = Art('emblem_' + name, 96)
+    a = Art('emblem_' + mark, 96)
     a.plate('M-35 -42 L35 -42 L35 40 L0 26 L-35 40', ramp, .6, 3.4, 5)
     a.plate('M-26 -33 L26 -33 L26 25 L0 15 L-26 25', ramp, .3, 1.6, 3, skin=False)
     with a.each('translate(0 -7)'):
@@ -401,7 +413,52 @@ def flag(name, stripes, *marks, upright=False):
     a.save()
 
 
+def bars(x, y, width):
+    """A cross from edge to edge, its arms at x and y."""
+    half = width / 2
+    return ('M%g -12 L%g -12 L%g 12 L%g 12' % (x - half, x + half, x + half, x - half),
+            'M-17 %g L17 %g L17 %g L-17 %g' % (y - half, y - half, y + half, y + half))
+
+
+def cross(x, y, *layers):
+    return [(bar, colour) for width, colour in layers for bar in bars(x, y, width)]
+
+
+def box(x, y, width, height):
+    return 'M%g %g L%g %g L%g %g L%g %g' % (x, y, x + width, y, x + width, y + height, x, y + height)
+
+
+SALTIRE = 'M-17 -12 L-13 -12 L17 9 L17 12 L13 12 L-17 -9', 'M17 -12 L13 -12 L-17 9 L-17 12 L-13 12 L17 -9'
+HOIST = 'M-17 -12 L0 0 L-17 12'  # a triangle at the pole
 FLAGS = {
+    'ar': (['#7cc0f0', '#ffffff', '#7cc0f0'], (disc(3.2, 24), '#f0b030')),
+    'at': (['#dc2a3c', '#ffffff', '#dc2a3c'],),
+    'au': (['#1c3a94'], *((shape, '#ffffff') for shape in (box(-17, -7.6, 17, 3), box(-10, -12, 3, 12))),
+           *((shape, '#d8283c') for shape in (box(-17, -6.9, 17, 1.6), box(-9.3, -12, 1.6, 12))),
+           *((at(x, y, star_shape(r, .5)), '#ffffff') for x, y, r in ((-8.5, 6, 3.6), (9, -7, 2), (6, 0, 2), (12, -1, 2), (9, 7, 2)))),
+    'br': (['#1f9a4c'], ('M0 -9.5 L14 0 L0 9.5 L-14 0', '#ffd92e'), (disc(5, 24), '#27409a')),
+    'ch': (['#dc2430'], (box(-2.2, -7, 4.4, 14), '#ffffff'), (box(-7, -2.2, 14, 4.4), '#ffffff')),
+    'cl': (['#ffffff', '#d8303c'], (box(-17, -12, 12, 12), '#2450a8'), (at(-11, -6, star_shape(4, .4)), '#ffffff')),
+    'co': ([('#ffd62e', .5), ('#2a50b0', .25), ('#d8303c', .25)],),
+    'cz': (['#ffffff', '#d8303c'], (HOIST, '#28509c')),
+    'dk': (['#d02438'], *cross(-5, 0, (3.6, '#ffffff'))),
+    'eg': (['#d0283c', '#ffffff', '#1c1c20'], (disc(2.8, 24), '#c89a30')),
+    'fi': (['#ffffff'], *cross(-5, 0, (5, '#1f4a9c'))),
+    'gb': (['#22408c'], *((shape, '#ffffff') for shape in SALTIRE), *cross(0, 0, (7.6, '#ffffff'), (4, '#d0243a'))),
+    'gr': (['#2a6ac4', '#ffffff'] * 4 + ['#2a6ac4'], (box(-17, -12, 13.4, 13.3), '#2a6ac4'),
+           (box(-11.7, -12, 2.7, 13.3), '#ffffff'), (box(-17, -6.7, 13.4, 2.7), '#ffffff')),
+    'hu': (['#cc3040', '#ffffff', '#3c8050'],),
+    'in': (['#ff9a3c', '#ffffff', '#1c8a3c'], (disc(3.4, 24), '#24348c'), (disc(2.2, 24), '#ffffff')),
+    'my': (['#d0283c', '#ffffff'] * 4, (box(-17, -12, 17, 12), '#1f2f80'), (at(-10.5, -6, disc(4.2, 24)), '#ffd62e'),
+           (at(-9.2, -6, disc(3.6, 24)), '#1f2f80'), (at(-5.6, -6, star_shape(3, .5)), '#ffd62e')),
+    'nl': (['#c02c3c', '#ffffff', '#28509c'],),
+    'no': (['#d02a3c'], *cross(-5, 0, (5.4, '#ffffff'), (2.6, '#1f3a7c'))),
+    'ph': (['#2450b0', '#d0283c'], (HOIST, '#ffffff'), (at(-11.4, 0, disc(2.8, 24)), '#ffc82e')),
+    'sa': (['#1c7a44'], (box(-8, -5, 16, 4), '#ffffff'), (box(-8, 3, 16, 1.6), '#ffffff')),
+    'se': (['#1f62a8'], *cross(-5, 0, (4.6, '#ffd02e'))),
+    'sg': (['#dc2a3c', '#ffffff'], (at(-10, -6, disc(4.2, 24)), '#ffffff'), (at(-8.4, -6, disc(3.8, 24)), '#dc2a3c')),
+    'us': (['#d0283c', '#ffffff'] * 3 + ['#d0283c'], (box(-17, -12, 15, 13.7), '#28407c'),
+           *((at(x, y, disc(1, 8)), '#ffffff') for x in (-14.4, -11, -7.6, -4.4) for y in (-9, -5.2, -1.4))),
     'cn': (['#dc2030'], (at(-9, -4, star_shape(5.5, .4)), '#ffe02e'),
            *((at(x, y, star_shape(2.2, .4)), '#ffe02e') for x, y in ((-1, -9), (2, -5), (2, 0), (-1, 3)))),
     'de': (['#1a1a1a', '#d8222f', '#ffce2e'],),
@@ -422,6 +479,15 @@ FLAGS = {
     'vn': (['#dc2030'], (star_shape(8, .4), '#ffe02e')),
 }
 UPRIGHT_FLAGS = {
+    'be': (['#1c1c20', '#ffd42e', '#d8303c'],),
+    'ca': ([('#d8283c', .25), ('#ffffff', .5), ('#d8283c', .25)],
+           ('M0 -8 L2 -4 L4 -5 L3.4 0 L7 -2 L6 1 L7.6 2 L3 5 L.7 4.6 L.7 8 L-.7 8 L-.7 4.6 L-3 5 L-7.6 2 L-6 1 L-7 -2'
+            ' L-3.4 0 L-4 -5 L-2 -4', '#d8283c')),
+    'ie': (['#1f9a60', '#ffffff', '#ff8c3c'],),
+    'mx': (['#1c7a50', '#ffffff', '#d0283c'], (disc(3, 24), '#a0703c')),
+    'ng': (['#1c8a50', '#ffffff', '#1c8a50'],),
+    'pe': (['#d8283c', '#ffffff', '#d8283c'],),
+    'ro': (['#24409c', '#ffd42e', '#d0283c'],),
     'fr': (['#2a4fc0', '#ffffff', '#e0303c'],),
     'it': (['#1f9a50', '#ffffff', '#d8323c'],),
     'pt': ([('#1c7a3c', .4), ('#d8303c', .6)], (at(-3.4, 0, disc(5.4, 24)), '#ffd62e'),
@@ -489,10 +555,12 @@ DRAWINGS = [
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
     *((mood, name, *look) for name, look in MOODS.items()), *((guide, mood) for mood in ('glad', 'calm', 'sad')),
-    *((medal, name) for name in LEAGUES),
+    (medal, 'none', STEEL, 0), *((medal, name, ramp, k + 1) for k, (name, ramp) in enumerate(LEAGUES.items())),
+    *((chest, 'season_%d' % (k + 1), ramp, 'shut') for k, ramp in enumerate(list(LEAGUES.values())[:5])),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
     *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),
-    (emblem, 'wing', RANKS['A'].trim, 'wing'), (emblem, 'nova', VIOLET, 'nova'),
+    *((emblem, mark, ramp) for mark, ramp in EMBLEMS.items()),
+    (flag, 'none', ['#33426e'], (disc(6.5, 24), '#93a7cf'), (disc(4.6, 24), '#33426e'), (disc(1.8, 24), '#93a7cf')),
     *((flag, name, *look) for name, look in FLAGS.items()),
     *((partial(flag, upright=True), name, *look) for name, look in UPRIGHT_FLAGS.items()),
 ]

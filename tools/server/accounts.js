@@ -1,11 +1,9 @@
 import { createHash, randomBytes } from 'node:crypto';
-import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
 
 import { now } from './clock.js';
-import { parse, stringify } from './json.js';
+import { seededPlayers } from './seeded_players.js';
 
-const FIRST_CODE = 100001;
+const FIRST_CODE = 100001; // far below those of the seeded players
 const TOKENS_KEPT = 8; // an account may be in use on several devices
 
 const digest = (token) => createHash('sha256').update(String(token)).digest('hex');
@@ -13,17 +11,13 @@ const digest = (token) => createHash('sha256').update(String(token)).digest('hex
 // A device whose owner has limited tracking reports no identifier, or one of zeros that it shares with all the others.
 const isDeviceId = (id) => typeof id === 'string' && /[^0-]/.test(id);
 
-// All accounts, in one file that is replaced whole. An account is a plain object; a feature keeps its state in a member
-// of its own. Of the session tokens only digests are kept.
+// All accounts. An account is a plain object; a feature keeps its state in a member of its own. Of the session tokens only
+// digests are kept. The seeded players have the same members, but nobody can log in as one of them.
 export class Accounts {
-  #file;
-  #saved;
   #all;
 
-  constructor(folder) {
-    this.#file = join(folder, 'accounts.json');
-    this.#saved = existsSync(this.#file) ? readFileSync(this.#file, 'utf8') : '[]';
-    this.#all = parse(this.#saved);
+  constructor(storage) {
+    this.#all = storage.open('accounts', () => []);
   }
 
   create() {
@@ -34,6 +28,16 @@ export class Accounts {
 
   find(test) {
     return this.#all.find(test);
+  }
+
+  // Everybody that a player can meet.
+  get players() {
+    return [...this.#all, ...seededPlayers.values()];
+  }
+
+  // The account or the seeded player with this code.
+  withCode(code) {
+    return seededPlayers.get(code) ?? this.find((account) => account.code === code);
   }
 
   issueToken(account) {
@@ -57,20 +61,5 @@ export class Accounts {
 
   withDevice(deviceId) {
     return this.find((account) => account.devices.includes(deviceId));
-  }
-
-  // Does nothing when nothing has changed.
-  save() {
-    const text = stringify(this.#all, null, 1);
-    if (text === this.#saved) return;
-    const file = openSync(`${this.#file}.new`, 'w', 0o600);
-    try {
-      writeFileSync(file, text);
-      fsyncSync(file);
-    } finally {
-      closeSync(file);
-    }
-    renameSync(`${this.#file}.new`, this.#file);
-    this.#saved = text;
   }
 }

@@ -3,6 +3,7 @@
 import { once } from 'node:events';
 import { chmodSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
+import { connect } from 'node:net';
 import { text } from 'node:stream/consumers';
 
 import { controlSocket } from './folder.js';
@@ -22,4 +23,17 @@ export async function listenForCommands(server) {
   rmSync(path, { force: true }); // left by an earlier run
   await once(control.listen(path), 'listening');
   chmodSync(path, 0o600);
+}
+
+// Whether a running stand-in uses this data folder.
+export async function isServing(folder) {
+  const socket = connect(controlSocket(folder));
+  try {
+    await once(socket, 'connect');
+    return true;
+  } catch {
+    return false;
+  } finally {
+    socket.destroy();
+  }
 }

@@ -2,7 +2,7 @@
 import { parseArgs } from 'node:util';
 
 import { defaultFolder } from './folder.js';
-import { startServer } from './server.js';
+import { startServer } from './start.js';
 
 const { values: options } = parseArgs({
   options: {
@@ -17,7 +17,7 @@ const { values: options } = parseArgs({
 if (options.attached) process.stdin.on('end', () => process.exit()).resume();
 
 try {
-  const port = await startServer(options);
+  const port = await startServer(options, () => console.log('Another stand-in server runs already.'));
   console.log(`The stand-in server listens on 127.0.0.1:${port}`);
 } catch (error) {
   console.error(`The stand-in server cannot start: ${error.message}`);

@@ -1,62 +1,54 @@
-// Puts the stand-in together: Socket.IO and HTTP on one loopback port, served by the modules of features/.
-import { once } from 'node:events';
-import { mkdirSync, readdirSync } from 'node:fs';
-import { createServer } from 'node:http';
-
-import { Server } from 'socket.io';
-
 import { Accounts } from './accounts.js';
-import { listenForCommands } from './control.js';
-import { parser } from './json.js';
-import { followPlays } from './scripted.js';
-import { Session } from './session.js';
-import { traceTo } from './trace.js';
+import { startTimer } from './clock.js';
+import { Storage } from './storage.js';
 
-// Returns the port.
-export async function startServer(options) {
-  mkdirSync(options.data, { recursive: true, mode: 0o700 });
-  const server = {
-    folder: options.data,
-    accounts: new Accounts(options.data),
-    features: await loadFeatures(),
-    sessions: new Set(),
-  };
+// What the features share: the accounts, the connected games, timers, and the way in which everything is done.
+export class Server {
+  sessions = new Set();
+  #outbox = null;
 
-  const http = createServer((request, response) => servePage(server, request, response));
-  const io = new Server(http, {
-    path: '/tormek-vashu/',
-    transports: ['websocket'],
-    serveClient: false,
-    parser,
-    // The game pauses while its window has no focus, as it does while somebody types a command for it.
-    pingTimeout: 30 * 60 * 1000,
-    // Only browsers send an origin. A web page that happens to be open on this machine has no business here.
-    allowRequest: (request, decide) => decide(null, !request.headers.origin),
-  });
-  if (options.scripted) followPlays(http, io);
-  if (options.trace) traceTo(options.trace, io);
-  io.on('connection', (socket) => new Session(server, socket).open());
+  constructor(folder, features) {
+    this.folder = folder;
+    this.features = features;
+    this.storage = new Storage(folder);
+    this.accounts = new Accounts(this.storage);
+  }
 
-  await once(http.listen(Number(options.port), '127.0.0.1'), 'listening');
-  await listenForCommands(server);
-  return http.address().port;
-}
+  // Runs a feature's code for a request, a timer or a command. What it changes is saved before anything leaves, so that
+  // nothing is confirmed that a crash could lose; then `reply` gets its result, and the messages that it sent follow. A
+  // malformed request, or a fault in a feature, costs this act and not the server.
+  act(what, action, reply = () => {}) {
+    const outbox = [];
+    this.#outbox = outbox;
+    try {
+      const result = action();
+      this.storage.save();
+      reply(result);
+      for (const send of outbox) send();
+    } catch (error) {
+      console.error(`${what} failed:`, error);
+    } finally {
+      this.#outbox = null;
+    }
+  }
 
-function loadFeatures() {
-  const folder = new URL('features/', import.meta.url);
-  const files = readdirSync(folder).filter((file) => file.endsWith('.js'));
-  return Promise.all(files.sort().map((file) => import(new URL(file, folder))));
-}
+  // Sends when the running act is over.
+  post(send) {
+    if (this.#outbox) this.#outbox.push(send);
+    else send();
+  }
 
-function servePage(server, request, response) {
-  const [path] = request.url.split('?');
-  const feature = server.features.find(({ pages = {} }) => Object.hasOwn(pages, path));
-  if (!feature) return response.writeHead(404).end();
-  try {
-    const text = feature.pages[path](server, `http://127.0.0.1:${request.socket.localPort}`);
-    response.writeHead(200, { 'Content-Type': 'text/plain; charset=utf-8' }).end(text);
-  } catch (error) {
-    console.error(`${path} failed:`, error);
-    response.writeHead(500).end();
+  // Runs the action once, after so many milliseconds of `clock.js`. Returns a function that cancels it.
+  after(delay, action) {
+    return startTimer(delay, () => this.act('a timer', action));
+  }
+
+  // Sends a message to the games that are logged in to this account. Seeded players and absent ones hear nothing.
+  send(code, event, fields) {
+    for (const session of this.sessions) if (session.account?.code === code) session.send(event, fields);
+  }
+
+  isOnline(player) {
+    return player.online ?? [...this.sessions].some(({ account }) => account === player);
   }
 }

@@ -3,8 +3,7 @@ import { localTimeString, now } from './clock.js';
 export const SUCCESS = 0;
 export const ERROR = 1;
 
-// One connection of a game. It hands each request to the feature that takes it, saves the accounts, and only then sends
-// the reply, so that nothing is confirmed that a crash could lose.
+// One connection of a game. It hands each request to the feature that takes it.
 export class Session {
   account = null; // set by the log-in
 
@@ -18,16 +17,14 @@ export class Session {
     return `http://127.0.0.1:${this.socket.request.socket.localPort}`;
   }
 
-  // Sends a server message, with the fields that all of them carry.
+  // Sends a server message when the running act is over.
   send(event, fields = {}) {
-    const status = fields.status ?? SUCCESS;
-    const message = status === SUCCESS ? 'Success' : 'Error';
-    this.socket.emit(event, { status, message, timeServer: now(), localTimeString: localTimeString(), ...fields });
+    this.server.post(() => this.#emit(event, fields));
   }
 
   open() {
     this.server.sessions.add(this);
-    this.socket.onAny((event, request) => this.#guarded(event, () => this.#take(event, request)));
+    this.socket.onAny((event, request) => this.#take(event, request));
     this.socket.on('disconnect', () => {
       this.server.sessions.delete(this);
       this.#tellFeatures('onDisconnect');
@@ -36,15 +33,24 @@ export class Session {
     if (this.account) this.#tellFeatures('onLogin');
   }
 
+  // Adds the fields that all server messages carry.
+  #emit(event, fields) {
+    const status = fields.status ?? SUCCESS;
+    const message = status === SUCCESS ? 'Success' : 'Error';
+    this.socket.emit(event, { status, message, timeServer: now(), localTimeString: localTimeString(), ...fields });
+  }
+
   #take(event, request) {
     const open = this.#handler('guestRequests', event);
     const handler = open ?? this.#handler('requests', event);
     if (!handler || !(open || this.account)) return;
 
     const before = this.account;
-    const reply = handler(this, request);
-    this.server.accounts.save();
-    if (reply) this.send(event, reply);
+    this.server.act(
+      event,
+      () => handler(this, request),
+      (reply) => reply && this.#emit(event, reply),
+    );
     if (this.account && this.account !== before) this.#tellFeatures('onLogin');
   }
 
@@ -53,16 +59,6 @@ export class Session {
   }
 
   #tellFeatures(hook) {
-    for (const feature of this.server.features) this.#guarded(hook, () => feature[hook]?.(this));
-    this.#guarded(hook, () => this.server.accounts.save());
-  }
-
-  // A malformed request, or a fault in a feature, costs that request and not the server.
-  #guarded(what, action) {
-    try {
-      action();
-    } catch (error) {
-      console.error(`${what} failed:`, error);
-    }
+    for (const feature of this.server.features) if (feature[hook]) this.server.act(hook, () => feature[hook](this));
   }
 }

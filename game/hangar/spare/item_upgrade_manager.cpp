@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/data/store.h"
 #include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/hangar_panels.h"
@@ -14,6 +13,7 @@
 #include "game/rewards/quests/quest_achi_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
+#include "game/state/save_together.h"
 
 COMPONENT(UpgradeLine)
 COMPONENT(ItemUpgradeManager)
@@ -72,7 +72,7 @@ void ItemUpgradeManager::ClickButtonBuy(const std::string& item, const std::stri
   if (!popups->readyShowNotifi() || !state.price) return;
   SoundManager::PlayClickButton();
   if (Purse::Total(Purse::Gold) < *state.price) return;
-  Store::Transaction([&] {
+  SaveTogether([&] {
     CacheGame::SetCurrentLvShopUpgrade(item, kind, state.level + 1);
     CacheGame::Count(GameContext::TypeItemAchievements::GetUpgrade);
     Purse::Add(Purse::Gold, -*state.price, "unknown", "unknown");

@@ -226,7 +226,9 @@ Vec2 Recipe::Group::PlaceToStay(int i, int ofLine) const {
   return at + place * step;
 }
 
-bool Recipe::Exists(const std::string& level) { return !Content::Find(LevelFile(level)).empty(); }
+bool Recipe::Exists(const std::string& level) {
+  return level.find('/') == std::string::npos && !Content::Find(LevelFile(level)).empty();
+}
 
 Recipe Recipe::Of(const std::string& level) {
   Recipe recipe = Read(LevelFile(level), Content::ReadText(LevelFile(level)));

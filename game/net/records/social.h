@@ -1,7 +1,7 @@
 #pragma once
 #include "game/net/records/player.h"
 
-// The records of leaderboards, chats and clans.
+// The records of leaderboards, chats and friends.
 
 namespace Mp::Pvp {
 
@@ -52,30 +52,9 @@ struct Chat {
          contentType, content, time, isDeleted)
 };
 
-// A chest of the clan tournament, which opens at so much glory.
-struct Chest {
-  std::string name;
-  int32_t glory = 0, gold = 0, gem = 0, universalCard = 0;
-  FIELDS(name, glory, gold, gem, universalCard)
-};
-
-// Runes of one kind, for the clan war.
-struct RuneInfo {
-  std::string name;
-  int32_t amount = 0;
-  FIELDS(name, amount)
-};
-
-// What a season of the clan war has earned.
-struct SeasonReward {
-  int64_t seasonId = 0;
-  int32_t gold = 0, gem = 0, goldChest = 0, diamondChest = 0;
-  FIELDS(seasonId, gold, gem, goldChest, diamondChest)
-};
-
-// What a week of the clan war has earned.
-struct RankBattleReward {
-  int32_t trophy = 0, gold = 0, medal = 0, gem = 0;
-  int64_t seasonId = 0, weekId = 0, weekIndex = 0;
-  FIELDS(trophy, gold, medal, gem, seasonId, weekId, weekIndex)
+// What the player is to another player.
+struct FriendshipStatus {
+  std::string code;  // the other player's
+  bool isFriend = false, isRequesting = false, isFollowing = false;
+  FIELDS(code, isFriend, isRequesting, isFollowing)
 };

@@ -13,8 +13,8 @@
 #include "game/frame/mode_rules.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
-#include "game/net/records/player.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/ships/aircraft.h"
@@ -141,10 +141,9 @@ void PlayerInit::InitUseRuneClanWar() {
   if (GameContext::modeGamePlay != GameContext::ModeGamePlay::ClanWarBoss) return;
   const std::string& rune = CachePvp::runeClanWarUse;
   CachePvp::isUseRuneClanWar = rune == "dimension";  // read by the boss's hit boxes
-  const auto& runes = CachePvp::clanwarInfo.info.dictionaryClanWarRuneConfig;
-  auto found = runes.find(rune);
-  if (found == runes.end()) return;
-  int value = found->second.value;
+  const ClanWarRuneConfig* config = CurrentClanWar().dictionaryClanWarRuneConfig(rune);
+  if (!config) return;
+  int value = config->value;
   float share = float(value) / 100;
   if (rune == "might") aircraft->ChangeMainWeaponPowerPercent(share);
   if (rune == "reality" && wing) wing->ChangeUsingSkillNumber(value);

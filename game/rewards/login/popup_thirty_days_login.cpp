@@ -64,6 +64,7 @@ void PopupThirtyDaysLogin::OnClickBtnBack() {
   PopupManagerPelar::Instance()->HideThirtyDaysPopup();
 }
 
-void PopupThirtyDaysLogin::OnClickBtnBackOnDevice() {
+bool PopupThirtyDaysLogin::OnBack() {
   if (!rewardPanel->isActive()) PopupManagerPelar::Instance()->HideThirtyDaysPopup();
+  return true;
 }

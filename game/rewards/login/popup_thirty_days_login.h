@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/object/statics.h"
+#include "game/popups/back_key.h"
 #include "game/popups/reward_cards.h"
 #include "game/rewards/button_readiness.h"
 
@@ -32,15 +33,15 @@ class ThirtyDaysRewardPanel : public Behaviour {
 };
 
 // The thirty-day calendar. Whether its button claims is decided when it opens, so midnight changes nothing on screen.
-class PopupThirtyDaysLogin : public Behaviour {
+class PopupThirtyDaysLogin : public Behaviour, public AnswersBack {
  public:
   // Opens it if today's gift is unclaimed, at most once a run.
   static void CheckToAutoShowPopup();
 
   void OnClickBtnClaim();
   void OnClickBtnBack();
-  // The back key; it does nothing while the claimed gift is shown.
-  void OnClickBtnBackOnDevice();
+  // The back key does nothing while the claimed gift is shown.
+  bool OnBack() override;
   void OnEnabled() override { Refresh(); }
 
   static inline bool isShowed = false;  // it has opened by itself in this run

@@ -4,7 +4,7 @@
 #include "engine/data/random.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/events/event_missions.h"
-#include "game/rewards/save_together.h"
+#include "game/state/save_together.h"
 #include "game/state/vip_bonus_value.h"
 
 const std::map<int32_t, LuckyBoxRow>& LuckyBox::Rows() const {

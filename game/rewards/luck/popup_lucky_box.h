@@ -1,10 +1,11 @@
 #pragma once
+#include "game/popups/back_key.h"
 #include "game/rewards/luck/panel_reward.h"
 
 struct SCGetRoyaltyPackInfo;
 
 // Sells lucky boxes for gold or gems, one or ten at a time, and shows the best prizes of each kind.
-class PopupLuckyBox : public Behaviour {
+class PopupLuckyBox : public Behaviour, public AnswersBack {
  public:
   static void ShowPopup();
 
@@ -19,6 +20,7 @@ class PopupLuckyBox : public Behaviour {
   void OnClickBtnBack();
   // The back key closes the list of prizes first, and does nothing while a box opens.
   void OnClickBtnBackOnDevice();
+  bool OnBack() override { return OnClickBtnBackOnDevice(), true; }
 
   void OnEnabled() override;
 

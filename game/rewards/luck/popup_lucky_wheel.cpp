@@ -11,11 +11,11 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/reward_flight.h"
-#include "game/rewards/save_together.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
+#include "game/state/save_together.h"
 #include "game/state/today.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -156,7 +156,8 @@ void PopupLuckyWheel::OnSpinReward(int32_t index) {
 void PopupLuckyWheel::TellPrize(const Reward& slot) const {
   Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
   if (!prize_ || !popups || !popups->isActive()) return;
-  std::string prize = (slot.IsCardBox() ? " +" : " ") + std::to_string(prize_.amount) + ' ' + prize_.Title();
+  std::string prize = (slot.IsCardBox() ? " +" : " ") + std::to_string(prize_.amount) + (prize_.card() ? " × " : " ") +
+                      prize_.Title();  // a card's title is in the singular
   popups->ShowTextNotifiToast(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", prize), true,
                               slot.IsCardBox() ? 3 : 1.8f);
 }

@@ -2,9 +2,9 @@
 
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
-#include "game/rewards/save_together.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
+#include "game/state/save_together.h"
 
 namespace {
 

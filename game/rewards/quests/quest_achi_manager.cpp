@@ -60,9 +60,14 @@ void Quest_Achi_Manager::Achievement_Button() {
 
 void Quest_Achi_Manager::Btn_Back() {
   SoundManager::PlayClickButton();
+  OnBack();
+}
+
+bool Quest_Achi_Manager::OnBack() {
   PopupManagerPelar::Instance()->HideQAPopup();
   ShowGlowCompleteQuest();
   PopupManager::Instance()->ShowChatWorldPopup();
+  return true;
 }
 
 void PanelBtnQA::Button_Quest_Achi() {

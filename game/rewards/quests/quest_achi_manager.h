@@ -1,12 +1,13 @@
 #pragma once
 #include "game/frame/singleton.h"
+#include "game/popups/back_key.h"
 
 class PopupAchievements;
 class PopupDailyQuest;
 
 // The popup with the two tabs of daily quests and achievements. It is made, still closed, when the home screen starts,
 // and begins the day's quests half a second later.
-class Quest_Achi_Manager : public Singleton<Quest_Achi_Manager> {
+class Quest_Achi_Manager : public Singleton<Quest_Achi_Manager>, public AnswersBack {
  public:
   enum class TypePanelShowPopup { DailyQuest, Achi };
 
@@ -19,6 +20,7 @@ class Quest_Achi_Manager : public Singleton<Quest_Achi_Manager> {
   void DailyQuest_Button();
   void Achievement_Button();
   void Btn_Back();
+  bool OnBack() override;
   void OnFirstFrame() override;
 
  private:

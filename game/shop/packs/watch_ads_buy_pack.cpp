@@ -3,10 +3,12 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/zq_ads_manager.h"
 #include "game/locale/script_localization.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
+#include "game/shop/offers.h"
 #include "game/shop/packs/pack_pages.h"
-#include "game/shop/refusal.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 
 COMPONENT(WatchAdsBuyPack)
 
@@ -32,19 +34,21 @@ void WatchAdsBuyPack::ButtonWatchAds() {
 }
 
 Routine WatchAdsBuyPack::CountVideo(Goal goal) {
+  int32_t watched = CacheGame::GetNumberWatchAdsToGetPack() + 1;
+  bool isLast = watched >= goal.videos;
+  SaveTogether([&] {
+    CacheGame::SetNumberWatchAdsToGetPack(isLast ? 0 : watched);
+    CacheGame::SetRemainWatchAdsToGetPackToday(CacheGame::GetRemainWatchAdsToGetPackToday() - 1);
+    if (isLast) Offers::AsOfNow(goal.pack).Grant();
+  });
   co_await RealSeconds(0.38);
   FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsInPack");
-  int32_t watched = CacheGame::GetNumberWatchAdsToGetPack() + 1;
-  CacheGame::SetNumberWatchAdsToGetPack(watched);
-  CacheGame::SetRemainWatchAdsToGetPackToday(CacheGame::GetRemainWatchAdsToGetPackToday() - 1);
   if (goal.panel) goal.panel->ShowDataStart();
-  if (watched >= goal.videos) CallBackBuyPack(goal);
+  if (isLast) CallBackBuyPack(goal);
 }
 
 void WatchAdsBuyPack::CallBackBuyPack(const Goal& goal) {
   FirebaseLogVexnor::LogOtherEvent("Get_" + EnumText(goal.type) + "_Ads");
-  CacheGame::SetNumberWatchAdsToGetPack(0);
-  goal.pack.Grant();
   IAPCallbackManager::Instance()->ShowNotifiComplete(goal.pack.notice);
   if (goal.panel) goal.panel->object().GetInParents<PackPage>()->ShowGranted();
 }

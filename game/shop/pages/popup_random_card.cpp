@@ -7,11 +7,11 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/shop/pages/random_card_orders.h"
-#include "game/shop/refusal.h"
 
 COMPONENT(ElementRandomCard)
 COMPONENT(PopupRandomCard)
@@ -40,7 +40,7 @@ void ElementRandomCard::OnCreated() {
 }
 
 void ElementRandomCard::OnEnabled() {
-  RandomCardOrders::Instance()->OnBought.Add(WhileEnabled(this), &ElementRandomCard::OnBought);
+  RandomCardOrders::OnBought.Add(WhileEnabled(this), &ElementRandomCard::OnBought);
 }
 
 void ElementRandomCard::CreateItem(const RandomShopItem& item) {
@@ -65,7 +65,7 @@ void ElementRandomCard::OnClickBtnBuy() {
   std::string refusal = item_.soldOut                        ? ScriptLocalization::msg_item_sold_out()
                         : !RandomCardOrders::RewardOf(item_) ? ScriptLocalization::msg_item_not_in_shop()
                                                              : "";
-  if (MayOrder(refusal, item_.price)) RandomCardOrders::Instance()->Buy(item_);
+  if (MayOrder(refusal, item_.price)) Start(RandomCardOrders::Buy(item_));
 }
 
 void ElementRandomCard::OnBought(int32_t id, Reward given) {
@@ -79,13 +79,24 @@ void ElementRandomCard::OnBought(int32_t id, Reward given) {
 void PopupRandomCard::OnEnabled() {
   Messages::Listen(EventName::RandomShop::MyRandomShop, WhileEnabled(this), &PopupRandomCard::OnMyRandomShop);
   Messages::Listen(EventName::RandomShop::RandomShopReset, WhileEnabled(this), &PopupRandomCard::OnRandomShopReset);
-  ShowLoading(true);
-  CSMyRandomShop{}.Send();
+  AskForShop();
+}
+
+void PopupRandomCard::AskForShop() {
+  showHideObjects->SetActive(false);
+  loadShop_.Stop();
+  loadShop_ = Start(LoadShop());
+}
+
+Routine PopupRandomCard::LoadShop() {
+  for (;; co_await NextLogin()) {
+    auto loading = ShowLoading(fxLoading);
+    co_await Ask<SCMyRandomShop>(CSMyRandomShop{});
+  }
 }
 
 void PopupRandomCard::OnMyRandomShop(const SCMyRandomShop& reply) {
-  if (reply.status != reply.SUCCESS) return ShowRefusal(Label::Literal(reply.message));
-  if (reply.shop) ReloadShop(*reply.shop);
+  if (!Refused(reply) && reply.shop) ReloadShop(*reply.shop);
 }
 
 void PopupRandomCard::OnRandomShopReset(const SCRandomShopReset& reply) {
@@ -94,7 +105,7 @@ void PopupRandomCard::OnRandomShopReset(const SCRandomShopReset& reply) {
 
 void PopupRandomCard::ReloadShop(const RandomShop& shop) {
   randomShop = shop;
-  ShowLoading(false);
+  showHideObjects->SetActive(true);
   canReset->SetActive(shop.resetRemain > 0);
   cannotReset->SetActive(shop.resetRemain <= 0);
   lPriceReset->SetText(GameContext::FormatNumber(shop.resetPrice));
@@ -106,22 +117,17 @@ void PopupRandomCard::ReloadShop(const RandomShop& shop) {
   coCountdown = Start(Countdown(shop.timeToReset));
 }
 
-// When the time is up the page waits, and asks for the new selection at its next opening.
 Routine PopupRandomCard::Countdown(int64_t seconds) {
-  Interval time = Interval::Seconds(double(std::clamp<int64_t>(seconds, 0, INT32_MAX)));
+  constexpr int64_t kShortest = 5;  // or a server without a next selection would be asked without end
+  Interval time = Interval::Seconds(double(std::clamp<int64_t>(seconds, kShortest, INT32_MAX)));
   co_await CountDown(Calendar::Now() + time, [this](Interval left) {
     std::string clock = ClockText(left - Interval::Days(left.days()));
     lResetTime->SetText(Filled(ScriptLocalization::reset_in(), "time", "[FFFF00FF]" + clock + "[-]"));
   });
-  ShowLoading(true);
-}
-
-void PopupRandomCard::ShowLoading(bool loading) {
-  fxLoading->SetActive(loading);
-  showHideObjects->SetActive(!loading);
+  AskForShop();
 }
 
 void PopupRandomCard::OnClickBtnReset() {
   std::string refusal = randomShop.resetRemain <= 0 ? ScriptLocalization::msg_have_used_reset() : "";
-  if (MayOrder(refusal, randomShop.resetPrice)) RandomCardOrders::Instance()->Reset(randomShop.resetPrice);
+  if (MayOrder(refusal, randomShop.resetPrice)) Start(RandomCardOrders::Reset(randomShop.resetPrice));
 }

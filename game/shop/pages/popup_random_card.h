@@ -31,7 +31,8 @@ class ElementRandomCard : public Behaviour {
 };
 
 // The shop's page of items that the server draws for each player, with a few paid redraws and a countdown to the next
-// free one. The server owns the selection; the page asks for it at every opening. RandomCardOrders does the buying.
+// free one. The server owns the selection; the page asks for it at every opening, after a new log-in and when the time
+// is up. RandomCardOrders does the buying.
 class PopupRandomCard : public Behaviour {
  public:
   void OnClickBtnReset();
@@ -39,17 +40,18 @@ class PopupRandomCard : public Behaviour {
   void OnEnabled() override;
 
  private:
+  void AskForShop();
+  Routine LoadShop();
   void OnMyRandomShop(const SCMyRandomShop& reply);
   void OnRandomShopReset(const SCRandomShopReset& reply);
   void ReloadShop(const RandomShop& shop);
   Routine Countdown(int64_t seconds);
-  void ShowLoading(bool loading);
 
   std::vector<Ref<ElementRandomCard>> elementRandomCards;
   Ref<Label> lPriceReset, lResetTime;
   Ref<SceneObject> fxLoading, canReset, cannotReset, showHideObjects;
   RandomShop randomShop;
-  RoutineHandle coCountdown;
+  RoutineHandle coCountdown, loadShop_;
 
   FIELDS(elementRandomCards, lPriceReset, lResetTime, fxLoading, canReset, cannotReset, showHideObjects)
   OPERATIONS(OnClickBtnReset)

@@ -1,34 +1,19 @@
 #pragma once
-#include <optional>
-
-#include "game/frame/singleton.h"
+#include "engine/object/event.h"
+#include "engine/time/routine.h"
 #include "game/net/records/shop.h"
 #include "game/state/reward.h"
 
-struct SCRandomShopBuyItem;
-struct SCRandomShopReset;
-
-// Sends the random card shop's orders to the server, one at a time, and settles them: on the server's success it takes
-// the gems and grants the item. It lasts for the whole run, so an answer counts also when the shop has closed.
-class RandomCardOrders : public PersistentSingleton<RandomCardOrders> {
- public:
+// The random card shop's orders, run by the page that places them. At the server's success they take the gems and grant
+// the item, whether or not the page is still open.
+struct RandomCardOrders {
   // What the player gets for an item; an empty reward for one that this version can't grant.
   static Reward RewardOf(const RandomShopItem& item);
 
-  // Each sends nothing while another order waits for its answer.
-  void Buy(const RandomShopItem& item);
-  void Reset(int32_t price);
+  static Routine Buy(RandomShopItem item);
+  static Routine Reset(int32_t price);
 
   // With the item's id, and what the player received.
-  Event<int32_t, Reward> OnBought;
-
-  void OnCreated() override;
-
- private:
-  void OnRandomShopBuyItem(const SCRandomShopBuyItem& reply);
-  void OnRandomShopReset(const SCRandomShopReset& reply);
-  bool IsWaiting() const { return item_ || resetPrice_; }
-
-  std::optional<RandomShopItem> item_;
-  std::optional<int32_t> resetPrice_;
+  static inline Event<int32_t, Reward> OnBought;
+  STATICS(OnBought)
 };

@@ -1,6 +1,5 @@
 #include "game/shop/vip/popup_royalty.h"
 
-#include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/countdown.h"
@@ -8,11 +7,13 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
-#include "game/shop/refusal.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/home_init_data.h"
+#include "game/state/save_together.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupRoyalty)
@@ -55,7 +56,7 @@ void PopupRoyalty::GiveDailyReward() {
   DateTime last = VuroCacheGame::GetRoyalPackRewardTime(), now = CachePvp::dateTime();
   bool due = last < now - Interval::Days(1) || (last < now && last.day() != now.day());
   if (!due || !HomeInitData::isRoyalPackSubscribed()) return;
-  Store::Transaction([now] {
+  SaveTogether([now] {
     Purse::Add(Purse::Gold, Offers::kMemberGold, FirebaseLogVexnor::IAPDaily_why, "royalty_membership_7_days");
     Purse::Add(Purse::Gem, Offers::kMemberGems, FirebaseLogVexnor::IAPDaily_why, "royalty_membership_7_days");
     VuroCacheGame::SetRoyalPackRewardTime(now);

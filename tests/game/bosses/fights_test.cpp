@@ -1,6 +1,8 @@
 #include "game/bosses/boss_body.h"
+#include "game/enemies/missiles/missiles.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/player/weapons/vexnor_patterns.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "tests/boss_watch.h"
@@ -108,6 +110,16 @@ TEST_P(BossFight, CanBeKilledWheneverItIsHurt) {
     HitDownTo(0);
     EXPECT_NEAR(SecondsUntil([] { return Level().gameFinished; }), 1.8, 0.05);
   }
+}
+
+// Aimed guns and homing missiles choose their targets by tag.
+TEST_P(BossFight, IsATargetOfEveryAimingWeapon) {
+  CacheGame::SetWingManLeftUserSelected(int(WingmanTypeEnum::AutoGatlingGun));
+  OpenWithoutFire(GetParam().level);
+  auto isBoss = [](const Ref<SceneObject>& target) { return target && target->GetInParents<BossAction>(); };
+  EXPECT_GE(SecondsUntil([&] { return isBoss(MissileHommingCtrl::FindNewEnemy()); }, 15), 0);
+  auto aimed = Player().object().GetInChildren<VexnorLinearLockOnShot>(true);
+  EXPECT_GE(SecondsUntil([&] { return aimed->AimTarget(), isBoss(aimed->m_targetTransform); }, 5), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BossFight, testing::ValuesIn(kFights), [](const auto& info) { return info.param.level; });

@@ -432,6 +432,8 @@ TEST_F(SpecialKinds, TheScarabsShieldHeatsUpAndFiresBack) {
   EXPECT_EQ(bug->shield->Count(), 0);
   Hit(enemy, 50);
   EXPECT_EQ(enemy->currentHP, enemy->maxHP - 50);
+  for (int bird = 0; bird < 2; ++bird) ShootAt(enemy->position(), "Wing2SmallBird");
+  EXPECT_LE(enemy->currentHP, enemy->maxHP - 70) << "each bird hurts it";
 }
 
 TEST_F(SpecialKinds, TheSerpentClosesTheGapOfABrokenSegment) {

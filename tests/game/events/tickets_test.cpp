@@ -65,7 +65,7 @@ TEST_F(EventTicketsTest, SendsNothingWithoutATicketOrAConnection) {
   server.Drop();
   hand.Wait(0.2);
   ExpectRefusal("btnStartEvent", offline);
-  EXPECT_FALSE(IsShown("waitingForTicket"));
+  EXPECT_FALSE(IsShown("waitingForServer"));
   EXPECT_TRUE(server.Take(kTicket).empty());
 }
 
@@ -106,6 +106,22 @@ TEST_F(EventTicketsTest, ThePopupStaysOpenUntilAnErrorSilenceOrADisconnectFreesI
     EXPECT_FALSE(scene()->IsActiveSelectLevelPopup());
     EXPECT_EQ(CacheGame::GetTotalItemPowerUp(), 3);
   }
+}
+
+TEST_F(EventTicketsTest, ATicketThatWasTakenTooLateServesTheNextStart) {
+  OpenWith(R"({"info": {"ticket": 1}})");
+  Press("btnStartEvent");
+  hand.Wait(10);
+  Press("popup_select_level/close");
+  server.Push(kTicket);
+  hand.Wait(0.5);
+  EXPECT_EQ(Scenes::ActiveName(), "Home");
+  server.TakeEvents();
+
+  OpenWith(R"({"info": {"ticket": 0}})");
+  Press("btnStartEvent");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelSummer"; }, 5));
+  EXPECT_TRUE(server.Take(kTicket).empty());
 }
 
 }  // namespace

@@ -77,7 +77,7 @@ class EndGameVideoTest : public MapPlay {
 
   // Replaces the sheet by one row that gives gold and an unknown item.
   static void OfferGold(const std::string& key, int32_t gold) {
-    auto set = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
+    auto set = SerializableSet::BuiltIn();
     set.EndGameVideoRewards = {{{.NAME_ID = key, .typeGiftList = {"Gold", "Nothing"}, .numGiftList = {gold, 1}}}};
     Deserializer::Clear();
     Deserializer::Deserialize(std::move(set));
@@ -119,6 +119,38 @@ TEST_F(EndGameVideoTest, GrantsItsRewardsOnlyForAWatchedVideoAndAlwaysCounts) {
     popups().HideItemRewardPopup();
   }
   EXPECT_EQ(CacheGame::GetNumUseVideoEndGameOneDay(), 6);
+}
+
+// What a player owns, as far as a victory and the videos after it change it.
+struct Won {
+  int32_t highestLevel, gold, powerUps, lives, skills;
+  bool operator==(const Won&) const = default;
+  static Won Now() {
+    return {CacheGame::GetMaxLevel("Normal"), Purse::Total(Purse::Gold), CacheGame::GetTotalItemPowerUp(),
+            CacheGame::GetTotalItemLife(), CacheGame::GetTotalItemActiveSkill()};
+  }
+};
+
+TEST_F(EndGameVideoTest, ACrashAfterAVictoryLosesNeitherItNorWatchedVideos) {
+  CacheGame::SetCurrentLevel(9);
+  PanelUITop::Instance()->SetTextCoin(100);
+  Won before = Won::Now();
+  ASSERT_TRUE(EndsWith(Victory, "popupWin"));
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 10);
+  Press("popupWin/btnVideoAdsSpr");
+  AdStandIn::Instance()->Finish(true);
+  EXPECT_GE(Purse::Total(Purse::Gold), before.gold + 100);
+  Press("videoGift");
+  Press("buttonWatchActive");
+  AdStandIn::Instance()->Finish(true);
+  hand.Wait(0.1);
+  EXPECT_TRUE(Shows("claim/confirm"));
+
+  Won won = Won::Now();
+  Restart(Crash, "SelectLevel");
+  hand.Wait(1);
+  EXPECT_EQ(Won::Now(), won);
+  EXPECT_TRUE(Shows("claim/confirm"));
 }
 
 TEST_F(EndGameVideoTest, TheVideoGiftButtonIsOnScreenAboveTheResult) {

@@ -212,21 +212,18 @@ TEST_F(MapTest, TheBackKeyClosesOnePopupAfterTheOtherAndThenLeaves) {
   EXPECT_TRUE(Reaches("Home"));
 }
 
-TEST_F(MapTest, TheBackKeyLeavesANoticeAndARewardOpen) {
+TEST_F(MapTest, TheBackKeyClosesARewardButNotANoticeThatWaitsForAnAnswer) {
   OpenMap(8);
-  auto stillOnTheMap = [&] {
-    hand.Back();
-    hand.Wait(2);
-    return Scenes::ActiveName() == "SelectLevel";
-  };
-  PopupManager::Instance()->ShowNotifyPopup(1, "", "Hello", "", 0, {});
-  ASSERT_TRUE(stillOnTheMap());
-  EXPECT_TRUE(PopupManager::Instance()->IsNotifyPopupActive());
-  PopupManager::Instance()->HideNotifyPopup();
-
   PopupItemReward::Show({Reward("Gold", 5)});
-  ASSERT_TRUE(stillOnTheMap());
-  EXPECT_TRUE(popups().IsActiveItemRewardPopup());
+  PopupManager::Instance()->ShowNotifyPopup(1, "", "Hello", "", 0, {});
+  hand.Back();
+  hand.Wait(0.5);
+  EXPECT_TRUE(PopupManager::Instance()->IsNotifyPopupActive() && popups().IsActiveItemRewardPopup());
+  PopupManager::Instance()->HideNotifyPopup();
+  hand.Back();
+  hand.Wait(2);
+  EXPECT_FALSE(popups().IsActiveItemRewardPopup());
+  EXPECT_EQ(Scenes::ActiveName(), "SelectLevel");
 }
 
 TEST_F(MapTest, HidesThePlanetsOverASurface) {

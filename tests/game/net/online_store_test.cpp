@@ -10,6 +10,7 @@
 #include "game/net/steering_messages.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
+#include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/game/net/accounts.h"
@@ -72,6 +73,23 @@ TEST_F(OnlineStoreTest, ChangesOfProgressPushThePlayer) {
   }
   Open("SelectLevel");
   EXPECT_EQ(Pushes(), Lines{"OpenSelectLevel|"});
+}
+
+TEST_F(OnlineStoreTest, NoPushShowsAHalfFinishedTransaction) {
+  auto evolve = [] {
+    VuroCacheGame::SetWingCards(WingTypeEnum::WingOfJustice, 1, "evolve", "wing");
+    CacheGame::SetTotalGem(40, "evolve", "wing");
+    PvpUtil::SendUpdatePlayer("evolved");
+  };
+  SaveTogether(evolve);
+  std::vector<Json> pushes = server.Take("update_player");
+  ASSERT_EQ(pushes.size(), 3u);
+  for (const Json& push : pushes) EXPECT_EQ(push["player"]["diamond"], Json(40)) << push["why"].Text();
+  EXPECT_EQ(pushes[1]["why"].Text() + pushes[1]["where"].Text(), "SetTotalGemevolve--wing");
+
+  SaveTogether(evolve, ServerUpdates::Dropped);
+  EXPECT_THROW(SaveTogether([&] { evolve(), throw DataError("refused"); }), DataError);
+  EXPECT_EQ(Pushes(), Lines{});
 }
 
 TEST_F(OnlineStoreTest, ReportsEditedValuesAndOnlyCampaignLevels) {

@@ -1,8 +1,10 @@
 #include "engine/ui/text_input.h"
 #include "game/locale/script_localization.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
 #include "game/state/vuro_cache_game.h"
+#include "tests/game/net/accounts.h"
 #include "tests/game/rewards/rewards_play.h"
 
 namespace {
@@ -93,6 +95,38 @@ TEST_F(ServerGiftsTest, ALateAnswerBringsAllRewardsOfTheCode) {
   hand.Wait(0.5);
   Press("confirm");
   EXPECT_EQ(Owned(), expected);
+}
+
+TEST_F(ServerGiftsTest, ARewardWaitsThroughAFightAndCrashesUntilItIsConfirmed) {
+  GoOnline();
+  Open("Level1");
+  server.Push("giftcode", R"({"data": {"items": [{"id": 2, "value": 7}]}})");
+  hand.Wait(1);
+  EXPECT_FALSE(run()->IsClaimPopupActive());
+  int32_t gems = CacheGame::GetTotalGem();
+  CrashAndReturn();
+  Press("claim/confirm");
+  CrashAndReturn();
+  EXPECT_EQ(CacheGame::GetTotalGem(), gems + 7);
+  EXPECT_FALSE(run()->IsClaimPopupActive());
+}
+
+TEST_F(ServerGiftsTest, ARewardIsOfferedOnlyWithItsTransactionAndToItsAccount) {
+  auto offerAndFail = [] {
+    run()->ShowClaimPopup({{1, 5}}, "mail");
+    throw DataError("refused");
+  };
+  EXPECT_THROW(SaveTogether(offerAndFail), DataError);
+  run()->ShowWaitingClaim();
+  EXPECT_FALSE(run()->IsClaimPopupActive());
+
+  run()->ShowClaimPopup({{1, 5}}, "mail");
+  run()->ShowClaimPopup({{1, 5}}, "season", true);
+  EXPECT_TRUE(run()->IsClaimPopupActive());
+  ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_FALSE(run()->IsClaimPopupActive());
+  GoHome();
+  EXPECT_FALSE(run()->IsClaimPopupActive());
 }
 
 TEST_F(ServerGiftsTest, SixVideoGiftsADayThreeMinutesApart) {

@@ -1,4 +1,5 @@
 #include "engine/device/ad_stand_in.h"
+#include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/popup_manager.h"
@@ -209,7 +210,7 @@ TEST_F(RandomShopTest, SendsOneOrderAtATimeAndSettlesItAfterThePageHasClosed) {
   for (const char* button : {"card1/enableBtnBuy", "card2/enableBtnBuy", "canReset"}) Tap(button);
   EXPECT_EQ(server.Take("random_shop_buy_item").size() + server.Take("random_shop_reset").size(), 1u);
   Open("SelectLevel");
-  for (int times = 0; times < 2; ++times) server.Push(SCRandomShopBuyItem{.itemId = 11});
+  for (int32_t item : {12, 11, 11}) server.Push(SCRandomShopBuyItem{.itemId = item});
   hand.Wait(0.1);
   EXPECT_EQ(GemsGained(), -60);
   EXPECT_EQ(VuroCacheGame::GetSpaceShipCards(AircraftTypeEnum::SkyWraith), 15);
@@ -234,8 +235,24 @@ TEST_F(RandomShopTest, ARefusalOrADisconnectFreesTheButtonsAndCostsNothing) {
   Tap("canReset");
   EXPECT_EQ(GemsGained(), -30);
   EXPECT_TRUE(Shown("cannotReset") && !Shown("card1"));
+  server.TakeEvents();
   hand.Wait(6);
-  EXPECT_TRUE(Shown("fxLoading"));
+  EXPECT_EQ(server.Take("my_random_shop").size(), 1u) << "the next selection is due";
+  EXPECT_TRUE(Shown("card1") && !Shown("fxLoading"));
+}
+
+TEST_F(RandomShopTest, GivesUpOnASilentServerAndAsksAgainAfterTheNextLogin) {
+  const std::string lost = ScriptLocalization::notifi_pvp_disconnect_server();
+  server.On("my_random_shop", {});
+  Tap("tabGems");
+  Tap("tabCards");
+  EXPECT_TRUE(Shown("fxLoading") && !Shown("card1"));
+  ASSERT_TRUE(hand.WaitUntil([&] { return TextOf("toast/words") == lost; }, 15));
+  EXPECT_FALSE(Shown("fxLoading"));
+
+  server.Answer("my_random_shop", kShop);
+  server.Drop();
+  EXPECT_TRUE(hand.WaitUntil([] { return bool(Shown("card1")); }, 6));
 }
 
 }  // namespace

@@ -193,7 +193,7 @@ class Lists(Screen):
 
     def picture(self, face, x, y, size, frame='plain', online=None):
         """A round picture in its frame, with a lamp that tells whether the player is there."""
-        self.draw('portrait_' + face, x, y, size)
+        self.draw('portrait_' + face, x, y, size * 92 / 104)
         self.draw('frame_' + frame, x, y, size * 120 / 104)
         if online is not None:
             self.draw('dot_online' if online else 'dot_offline', x + size * .36, y + size * .34)

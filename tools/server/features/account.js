@@ -8,7 +8,7 @@ const linkedAccount = (accounts, field, id) => id && accounts.find((account) => 
 
 const validateLink = (field) => (session, request) => {
   const linked = linkedAccount(session.server.accounts, field, request[field]);
-  return linked?.progress && linked !== session.account ? { player: playerRecord(linked) } : {};
+  return linked?.progress && linked !== session.account ? { player: playerRecord(session.server, linked) } : {};
 };
 
 // A real server would ask the network whether the request's access token belongs to that id. The stand-in can't.
@@ -20,15 +20,15 @@ const connect = (field) => (session, request) => {
   if (linked && request.dataSyncType === TAKE_SERVER_DATA) session.account = linked;
   else if (linked) delete linked[field];
   session.account[field] = id;
-  const player = playerRecord(session.account);
+  const player = playerRecord(session.server, session.account);
   return { player: { ...player, name: player.name || request.name }, token: accounts.issueToken(session.account) };
 };
 
 export const requests = {
-  update_player({ account }, { player }) {
+  update_player({ server, account }, { player }) {
     if (player.code !== account.code) return { status: ERROR };
     keepProgress(account, player);
-    return { player: playerRecord(account) };
+    return { player: playerRecord(server, account) };
   },
 
   update_device_id({ server, account }, { deviceId }) {

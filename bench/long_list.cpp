@@ -1,0 +1,58 @@
+// Flings through lists of 100 and of 10,000 players, and prints what a frame costs. It fails when the long list costs
+// more.
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "engine/object/engine.h"
+#include "game/lists/record_list.h"
+#include "game/net/records/player.h"
+#include "game/social/player_card.h"
+#include "tools/rehearsal.h"
+
+namespace {
+
+class BenchRow : public RowOf<Mp::Pvp::Player> {
+ public:
+  void SetData(const Mp::Pvp::Player& player) override { Get<PlayerCard>()->Show(player); }
+};
+class BenchList : public ListOf<Mp::Pvp::Player> {};
+COMPONENT(BenchRow)
+COMPONENT(BenchList)
+
+// Microseconds a frame, at 2000 units a second down and up again.
+double FrameTime(int players) {
+  Engine engine;
+  auto list = Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
+    { "name": "list", "template": "lists/list", "BenchList": { "cellHeight": 115, "enableLog": false,
+      "itemPrefab": { "name": "row", "template": "lists/player", "BenchRow": {} } } }] })")))
+                  ->GetInChildren<BenchList>();
+  std::vector<Mp::Pvp::Player> records(players);
+  for (int i = 0; i < players; ++i) {
+    records[i].code = std::to_string(i);
+    records[i].name = "player " + records[i].code;
+    records[i].country = i % 2 ? "fr" : "vn";
+  }
+  list->InitTableView(records);
+  constexpr int kFrames = 600;
+  double best = 1e9;
+  for (int round = 0; round < 5; ++round) {
+    auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < kFrames; ++i) {
+      list->draggablePanel->MoveBy({0, i / 150 % 2 ? -33.f : 33.f});
+      engine.Frame(1 / 60.0);
+    }
+    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
+    best = std::min(best, time.count() / kFrames);
+  }
+  return best;
+}
+
+}  // namespace
+
+int main() {
+  Rehearsal rehearsal;
+  double few = FrameTime(100), many = FrameTime(10000);
+  std::printf("a frame of a list: %.0f us with 100 players, %.0f us with 10,000\n", few, many);
+  return many > few * 1.5;  // the rest is noise
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <memory>
+#include <unordered_map>
+
+#include "engine/ui/texture.h"
+#include "game/frame/singleton.h"
+
+// The pictures of players, by their Facebook ids. Each is kept for the rest of the run. Screens show them with an
+// Avatar (game/social/avatar.h), which asks for what it needs.
+class CacheAvatarManager : public PersistentSingleton<CacheAvatarManager> {
+ public:
+  // Shown for a player without a picture.
+  static constexpr const char* defaultAvatar = "portrait_night";
+
+  std::unordered_map<std::string, std::shared_ptr<const Photo>> dictImageDownloaded;
+
+  // Keeps the given picture, or downloads one. RefreshAvatar announces it; a failed download announces nothing.
+  void DownloadImageFormUrl(const std::string& imageLink, const std::string& id,
+                            std::shared_ptr<const Photo> texture = nullptr);
+  // Downloads the picture that the social network has of this user.
+  void DownloadImage(const std::string& id);
+
+ private:
+  Routine Download(std::string imageLink, std::string id);
+  void Keep(const std::string& id, std::shared_ptr<const Photo> picture);
+};

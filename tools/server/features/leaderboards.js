@@ -1,0 +1,53 @@
+// Twelve boards: four kinds, each for the world, the player's country and Facebook friends.
+import { stringify } from '../json.js';
+import { countryOf, playerRecord } from '../player.js';
+import { FIRST_RATING } from '../ranks.js';
+import { ERROR } from '../session.js';
+
+const PLACES = 100;
+const LONGEST_REPLY = 800_000; // characters; the game refuses messages above 1 MB
+
+// What a board ranks by. The values of one board are compared with each other, as numbers or as BigInt.
+const KINDS = [
+  ({ ratings }) => ratings?.duel ?? FIRST_RATING,
+  ({ progress }) => (/^\d+$/.test(progress?.levelValue) ? BigInt(progress.levelValue) : 0n),
+  ({ ratings }) => ratings?.tournament ?? FIRST_RATING,
+  ({ season }) => season?.score ?? 0,
+];
+const REGIONS = [
+  () => true,
+  (own, other) => countryOf(own) === countryOf(other),
+  (own, other) => own.facebookFriends?.includes(other.facebookId),
+];
+
+// Leaves out the records with which the reply would be too long.
+function fitting(records) {
+  let length = 0;
+  return records.filter((record) => {
+    const size = stringify(record).length;
+    const fits = length + size <= LONGEST_REPLY;
+    if (fits) length += size;
+    return fits;
+  });
+}
+
+export const requests = {
+  leaderboard({ server, account }, { type }) {
+    const valueOf = KINDS[Math.floor(type / REGIONS.length)];
+    const isListed = REGIONS[type % REGIONS.length];
+    if (!valueOf || !isListed) return { status: ERROR };
+    const ranked = server.accounts.players
+      .filter((player) => player === account || (player.progress && isListed(account, player)))
+      .map((player) => ({ player, value: valueOf(player) }))
+      .sort((one, other) => (one.value < other.value ? 1 : one.value > other.value ? -1 : 0))
+      .map(({ player }, place) => ({ player, ranking: place + 1 }));
+    const record = ({ player, ranking }) => ({ ...playerRecord(server, player), ranking });
+    return {
+      leaderboard: {
+        type,
+        player: record(ranked.find(({ player }) => player === account)),
+        topRanking: fitting(ranked.slice(0, PLACES).map(record)),
+      },
+    };
+  },
+};

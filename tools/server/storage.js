@@ -1,0 +1,45 @@
+import { closeSync, existsSync, fsyncSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import { parse, stringify } from './json.js';
+
+function replace(path, text) {
+  const file = openSync(`${path}.new`, 'w', 0o600);
+  try {
+    writeFileSync(file, text);
+    fsyncSync(file);
+  } finally {
+    closeSync(file);
+  }
+  renameSync(`${path}.new`, path);
+}
+
+// What the server keeps: JSON files in the data folder, each of them replaced whole.
+export class Storage {
+  #folder;
+  #files = new Map();
+
+  constructor(folder) {
+    this.#folder = folder;
+  }
+
+  // The value of NAME.json, or a first one if there is no such file yet. Change it in place; every act saves it.
+  open(name, first) {
+    const path = join(this.#folder, `${name}.json`);
+    if (!this.#files.has(path)) {
+      const saved = existsSync(path) ? readFileSync(path, 'utf8') : undefined;
+      this.#files.set(path, { saved, value: saved === undefined ? first() : parse(saved) });
+    }
+    return this.#files.get(path).value;
+  }
+
+  // Writes the files whose value has changed.
+  save() {
+    for (const [path, file] of this.#files) {
+      const text = stringify(file.value, null, 1);
+      if (text === file.saved) continue;
+      replace(path, text);
+      file.saved = text;
+    }
+  }
+}
