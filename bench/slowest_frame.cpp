@@ -1,8 +1,11 @@
-// Plays every campaign and extra level without drawing, and names the frames whose logic takes longest.
+// Plays every campaign and extra level without drawing, and names the frames whose logic takes longest. How long
+// depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
 #include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 
+#include "bench/fight.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
@@ -15,9 +18,9 @@
 
 namespace {
 
-constexpr float kFrame = 1 / 60.f;
+constexpr float kGameFrame = 1 / 60.f;
 constexpr int kArrival = 210, kLongestLevel = 200 * 60;  // frames
-constexpr double kBudget = 2;                            // milliseconds
+constexpr double kMostHeavyFrames = 6;
 
 double ProcessorMilliseconds() {
   timespec now;
@@ -32,15 +35,29 @@ std::vector<double> TimeFrames(const std::string& level) {
   SelectLevelOfScene(level);
   Engine engine;
   Scenes::Load(level);
-  for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kFrame);
+  for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   std::vector<double> times;
   for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < kLongestLevel;) {
-    hunter.Steer(kFrame);
+    hunter.Steer(kGameFrame);
     double start = ProcessorMilliseconds();
-    engine.Frame(kFrame);
+    engine.Frame(kGameFrame);
     times.push_back(ProcessorMilliseconds() - start);
   }
   return times;
+}
+
+// The milliseconds of one frame of the heavy fight, from the least disturbed of several stretches.
+double TimeHeavyFrame() {
+  constexpr int kBullets = 2000, kStretches = 20, kFrames = 50;
+  Rehearsal rehearsal;
+  std::unique_ptr<Contestant> fight = MakeOurs(MakeFight(kBullets));
+  double best = INFINITY;
+  for (int stretch = 0; stretch < kStretches; ++stretch) {
+    double start = ProcessorMilliseconds();
+    for (int frame = 0; frame < kFrames; ++frame) fight->Frame();
+    best = std::min(best, (ProcessorMilliseconds() - start) / kFrames);
+  }
+  return best;
 }
 
 struct SlowFrame {
@@ -57,7 +74,7 @@ SlowFrame SlowestFrameOf(const std::string& level) {
     for (size_t i = 0; i < std::min(best.size(), times.size()); ++i) best[i] = std::min(best[i], times[i]);
   }
   auto slowest = std::ranges::max_element(best);
-  return {*slowest, double(slowest - best.begin() + kArrival) * kFrame, level};
+  return {*slowest, double(slowest - best.begin() + kArrival) * kGameFrame, level};
 }
 
 }  // namespace
@@ -73,7 +90,11 @@ int main(int count, char** words) {
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);
   frames.resize(std::min(frames.size(), kShown));
-  for (const SlowFrame& frame : frames)
-    std::printf("slowest frame of %s: %.2f ms after %.2f s\n", frame.level.c_str(), frame.milliseconds, frame.second);
-  return frames.front().milliseconds >= kBudget;
+  double heavy = TimeHeavyFrame();
+  std::printf("a frame of the heavy fight: %.2f ms\n", heavy);
+  for (const auto& [milliseconds, second, level] : frames) {
+    std::printf("slowest frame of %s: %.2f ms after %.2f s, %.1f times as long\n", level.c_str(), milliseconds, second,
+                milliseconds / heavy);
+  }
+  return frames.front().milliseconds > kMostHeavyFrames * heavy;
 }

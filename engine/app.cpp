@@ -68,8 +68,8 @@ class App {
     return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
   }
 
-  // Vertical sync normally paces the frames; without it, this caps the rate at about 120 frames a second.
-  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::milliseconds(8)); }
+  // Vertical sync normally paces the frames; this caps the rate without it.
+  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::seconds(1) / Window::mostFramesPerSecond()); }
 
   void Take(const SDL_Event& event) {
     switch (event.type) {

@@ -29,6 +29,7 @@ bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch
 int main(int count, char** words) try {
   std::string scene = "LoadStart";
   std::optional<PreparedSave> save;
+  bool isPrepared = false;
   std::function<bool()> runsWithoutFocus = [] { return false; };
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
@@ -36,11 +37,14 @@ int main(int count, char** words) try {
       Network::Use(&Network::Offline());
     } else if (word == "--save" && i + 1 < count) {
       save = OpenPreparedSave(words[++i]);
+      isPrepared = true;
       runsWithoutFocus = InMenuOrMatch;
     } else {
       scene = word;
     }
   }
+  // A sample must not touch the player's own saved game.
+  if (AddSamplesFor(scene) && !isPrepared) Folders::Use(Folders::Data() + "/saves/samples");
   auto prepare = [&] {
     if (save) save->Write();
     SelectLevelOfScene(scene);

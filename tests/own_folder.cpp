@@ -9,9 +9,12 @@
 namespace {
 
 // Gives each test an empty data folder and fresh static state, so that no test touches the player's files or depends
-// on another one. Tests also see the content of their own folder.
+// on another one. Tests also see the content of their own folder and of the samples.
 class OwnFolder : public testing::EmptyTestEventListener {
-  void OnTestProgramStart(const testing::UnitTest&) override { Content::AddFolder(TESTS_DIR "/content"); }
+  void OnTestProgramStart(const testing::UnitTest&) override {
+    Content::AddFolder(TESTS_DIR "/../content/samples");
+    Content::AddFolder(TESTS_DIR "/content");
+  }
   void OnTestStart(const testing::TestInfo&) override {
     rehearsal_.emplace();
     Store::Open(rehearsal_->folder());

@@ -89,8 +89,9 @@ void ScriptedServer::Receive(const std::string& packet) {
   }
   if (!packet.starts_with("42")) return;
   Json words = Json::Parse(packet.substr(2));
-  const std::string& event = words.Items().at(0).Text();
-  requests_.emplace_back(event, words.Items().at(1));
+  words.Items().resize(2);  // an event may come without an argument
+  const std::string& event = words.Items()[0].Text();
+  requests_.emplace_back(event, words.Items()[1]);
   if (auto handler = handlers_[event]) handler(words.Items()[1]);
 }
 
@@ -129,11 +130,14 @@ std::vector<std::string> ScriptedServer::TakeEvents() {
   return events;
 }
 
-void OnlinePlay::GoOnline() {
+bool ScriptedServer::LogIn(Hand& hand) {
   CachePvp::Code("100001");
   CachePvp::Token("scripted token");
   ZQNetMain::Instance();
-  ASSERT_TRUE(hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6)) << "the game did not log in";
+  if (!hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6)) return false;
   hand.Wait(0.05);
-  server.TakeEvents();
+  TakeEvents();
+  return true;
 }
+
+void OnlinePlay::GoOnline() { ASSERT_TRUE(server.LogIn(hand)) << "the game did not log in"; }

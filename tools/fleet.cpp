@@ -7,12 +7,16 @@
 
 #include "engine/data/content.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/line.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/time/time.h"
 #include "engine/ui/panel.h"
 #include "engine/world/pool.h"
+#include "game/bosses/boss_action.h"
 #include "game/bosses/boss_body.h"
+#include "game/enemies/patterns/zelb_shot.h"
 #include "game/frame/sky/change_background.h"
 #include "game/levels/main_scene.h"
 #include "game/player/craft/all_player_manager.h"
@@ -24,6 +28,7 @@
 #include "game/state/craft_entry.h"
 #include "tools/campaign.h"
 #include "tools/cast.h"
+#include "tools/problems.h"
 #include "tools/rehearsal.h"
 #include "tools/sheet.h"
 
@@ -219,6 +224,40 @@ bool DrawBosses(const char* file) {
   return sheet.Save(file);
 }
 
+// Each boss, the way it came in (white), and where it flew in the next 45 s (mint).
+bool DrawTracks(const char* file) {
+  constexpr int kColumns = 8, kSpareLives = 99;
+  constexpr double kSeconds = 45;
+  std::vector<std::string> levels = Content::List("levels", ".txt");
+  std::erase_if(levels,
+                [](const std::string& name) { return !name.starts_with("Boss") && !name.starts_with("LevelBoss"); });
+  Sheet sheet(kColumns, (int(levels.size()) + kColumns - 1) / kColumns, 225, 400);
+  for (int place = 0; const std::string& level : levels) {
+    Engine engine;
+    Hand hand(engine);
+    Scenes::Load(level);
+    hand.WaitUntil([] { return bool(Scenes::FindFirst<BossAction>()); }, 10);
+    AllPlayerManager::LocalPlayer()->ChangeNumberLife(kSpareLives);
+    AllPlayerManager::LocalPlayer()->Aircraft()->StopShootMainWeapon();
+    auto boss = Scenes::FindFirst<BossAction>();
+    const Ref<Path> entrance = boss->pathMover()->currentPath();
+    auto draw = [&](Colour colour, const std::function<bool()>& flies) {
+      auto line = SceneObject::Make("track")->Add<Line>();
+      line->colour = colour;
+      line->order = 90;
+      for (; flies(); hand.Wait(0.05)) line->points.push_back(boss->position());
+    };
+    draw(Colour::Hex(0xffffff), [&] { return boss->pathMover()->currentPath() == entrance; });
+    draw(Colour::Hex(0x5dffc8), [until = Time::Now() + kSeconds] { return Time::Now() < until; });
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
+    for (auto& panel : Scenes::FindAll<Panel>()) panel->alpha = 0;
+    hand.Wait(0.02);
+    sheet.Add(place % kColumns, place / kColumns);
+    ++place;
+  }
+  return sheet.Save(file);
+}
+
 // Each world's sky at one moment, behind enemies of every colour and shots of both.
 bool DrawSkies(const char* file, double seconds) {
   constexpr int kColumns = 5, kWorlds = Campaign::kWorlds;
@@ -243,15 +282,16 @@ bool DrawSkies(const char* file, double seconds) {
 int main(int count, char** words) {
   if (count < 2) return std::fprintf(stderr, "which file? For example: tools/fleet ships.png\n"), 1;
   std::string file = std::filesystem::absolute(words[1]);
+  PrintOnlyProblems();
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
   Content::AddFolder(SOURCE_DIR "/tests/content");
   std::string what = count > 2 ? words[2] : "";
   if (what == "enemies" && count > 3) return DrawAttacks(file.c_str(), {words + 3, words + count}) ? 0 : 1;
   if (what == "skies") return DrawSkies(file.c_str(), count > 3 ? std::atof(words[3]) : 5) ? 0 : 1;
-  const std::map<std::string, bool (*)(const char*)> families{{"", DrawRanks},          {"skills", DrawSkills},
-                                                              {"wingmen", DrawWingmen}, {"arsenal", DrawArsenal},
-                                                              {"enemies", DrawEnemies}, {"bosses", DrawBosses}};
+  const std::map<std::string, bool (*)(const char*)> families{
+      {"", DrawRanks},          {"skills", DrawSkills}, {"wingmen", DrawWingmen}, {"arsenal", DrawArsenal},
+      {"enemies", DrawEnemies}, {"bosses", DrawBosses}, {"tracks", DrawTracks}};
   if (!families.contains(what)) return std::fprintf(stderr, "no such family; tools/fleet lists them\n"), 1;
   return families.at(what)(file.c_str()) ? 0 : 1;
 }

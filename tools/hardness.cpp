@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
+#include <optional>
 
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
@@ -10,7 +11,7 @@
 #include "engine/time/time.h"
 #include "engine/world/contacts.h"
 #include "engine/world/layers.h"
-#include "game/bosses/phased/phased_boss.h"
+#include "game/bosses/boss_action.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 #include "game/enemies/patterns/zelb_shot.h"
 #include "game/levels/main_scene.h"
@@ -19,7 +20,9 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/start/direct_start.h"
+#include "tests/boss_watch.h"
 #include "tests/dodger.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/problems.h"
 #include "tools/rehearsal.h"
@@ -29,6 +32,7 @@ namespace {
 struct Options {
   Limits limits;
   int seeds = 8, from = 1, to = GameContext::TOTAL_LEVEL, step = 1;
+  int war = 0;  // the scene of a boss of the clan war, to play instead: 4 for "LevelBoss4"
 };
 
 Options ReadOptions(int count, char** words) {
@@ -48,6 +52,8 @@ Options ReadOptions(int count, char** words) {
   read("--from", options.from);
   read("--to", options.to);
   read("--step", options.step);
+  read("--war", options.war);
+  if (options.war) options.from = options.to = options.war;
   read("--reaction", options.limits.reaction);
   read("--interval", options.limits.interval);
   read("--misjudging", options.limits.misjudging);
@@ -57,36 +63,6 @@ Options ReadOptions(int count, char** words) {
   if (!given.empty()) throw std::runtime_error("unknown option " + given.begin()->first);
   return options;
 }
-
-// Watches the fight with a boss: how long each of its phases lasts, and how long the ship has nothing to dodge.
-class BossWatch {
- public:
-  void Look(const Dodger& dodger) {
-    auto boss = Scenes::FindFirst<BossAction>();
-    if (!boss) return;
-    const double now = Time::Now(), passed = now - std::exchange(last_, now);
-    hadShield_ |= boss->IsShielded();
-    bool isStunned = hadShield_ && !boss->IsShielded();
-    if (!boss->fighting() || isStunned) since_ = now;
-    if (!boss->fighting()) return;
-    auto phased = dynamic_cast<PhasedBoss*>(boss.Get());
-    seconds_[phased ? phased->phase : 0] += passed;
-    calm_ = std::max(calm_, std::min(dodger.calm(), now - since_));
-  }
-  void NextFlight() { hadShield_ = false, last_ = since_ = 0, ++flights_; }
-  void Print() const {
-    if (seconds_.empty()) return;
-    std::printf("  calm for %.1f s; phases of", calm_);
-    for (auto [phase, seconds] : seconds_) std::printf(" %.0f", seconds / flights_);
-    std::printf(" s");
-  }
-
- private:
-  std::map<int, double> seconds_;  // in each phase, in all flights
-  double calm_ = 0, last_ = 0, since_ = 0;
-  bool hadShield_ = false;
-  int flights_ = 0;
-};
 
 // What most likely hit a ship here: the nearest bullet's gun, a beam, or an enemy.
 std::string CulpritAt(Vec2 ship) {
@@ -147,6 +123,8 @@ void Fly(const std::string& level, const Limits& limits, unsigned seed, Tally& a
   Engine engine;
   Random::Seed(seed);
   Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* foe = WarBossOf(level)) war.emplace(hand, *foe);
   Scenes::Load(level);
   hand.Wait(kArrival + Random::Share());
   const MainScene& scene = *MainScene::Instance();
@@ -179,7 +157,7 @@ int main(int count, char** words) try {
   std::map<int, Tally> worlds;
   std::puts("           lost  to boss    won  unhurt seconds  lost to, in all flights");
   for (int number = options.from; number <= options.to; number += options.step) {
-    const std::string level = "Level" + std::to_string(number);
+    const std::string level = (options.war ? "LevelBoss" : "Level") + std::to_string(number);
     Tally tally;
     BossWatch boss;
     for (int seed = 1; seed <= options.seeds; ++seed)

@@ -39,7 +39,7 @@ void Push(std::optional<StandIn>& server, const std::string& order) {
 
 void Run(int count, char** words) {
   std::string scene, save, file = "look.png";
-  std::vector<std::string> orders;
+  std::vector<std::string> orders, folders;
   Vec2 size{720, 1280};
   std::optional<StandIn> server;
   for (int i = 1; i < count; ++i) {
@@ -63,7 +63,7 @@ void Run(int count, char** words) {
     } else if (word == "online") {
       server.emplace();
     } else if (word == "content") {
-      Content::AddFolder(std::filesystem::absolute(next()));
+      folders.push_back(std::filesystem::absolute(next()));
     } else {
       std::string order = word == "after" ? "wait" : word;
       for (int left = WordsOf(word); left > 0; --left) order += ' ' + next();
@@ -71,6 +71,8 @@ void Run(int count, char** words) {
     }
   }
   if (scene.empty()) throw std::runtime_error("which scene? For example: tools/look Level1 --after 12 --out fight.png");
+  AddSamplesFor(scene);
+  for (const std::string& folder : folders) Content::AddFolder(folder);
   if (!Scenes::Exists(scene)) throw std::runtime_error("there is no scene content/scenes/" + scene + ".json");
 
   Rehearsal rehearsal;

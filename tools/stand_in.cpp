@@ -104,7 +104,8 @@ class LockstepRequest : public WebRequest {
 StandIn::StandIn() {
   char name[] = "/tmp/stand-in-XXXXXX";
   if (!mkdtemp(name)) throw std::runtime_error("cannot make a folder in /tmp");
-  folder_ = name;
+  folder_ = game_.data = name;
+  samples_.data = folder_ + "/samples";
   Start();
   Network::Use(this);
 }
@@ -115,27 +116,33 @@ StandIn::~StandIn() {
   std::filesystem::remove_all(folder_);
 }
 
-void StandIn::Start() {
+void StandIn::Start() { game_.Start(folder_ + "/trace"); }
+
+void StandIn::Kill() {
+  game_.Kill();
+  samples_.Kill();
+}
+
+void StandIn::Server::Start(const std::string& trace) {
   int input[2], output[2];
   if (pipe2(input, O_CLOEXEC) != 0 || pipe2(output, O_CLOEXEC) != 0) throw std::runtime_error("cannot make a pipe");
-  process_ =
-      RunNode("main.js", {"--port", "0", "--data", folder_, "--trace", folder_ + "/trace", "--attached", "--scripted"},
-              input[0], output[1]);
-  input_ = input[1];
+  process = RunNode(script, {"--port", "0", "--data", data, "--trace", trace, "--attached", "--scripted"}, input[0],
+                    output[1]);
+  this->input = input[1];
   close(input[0]);
   close(output[1]);
   std::string line;  // "... listens on 127.0.0.1:40123"
   for (char letter; read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
   close(output[0]);
   if (line.empty()) throw std::runtime_error("the stand-in server did not start; ./test installs its packages");
-  port_ = line.substr(line.rfind(':') + 1);
+  port = line.substr(line.rfind(':') + 1);
 }
 
-void StandIn::Kill() {
-  if (!process_) return;
-  kill(process_, SIGKILL);
-  waitpid(std::exchange(process_, 0), nullptr, 0);
-  close(input_);
+void StandIn::Server::Kill() {
+  if (!process) return;
+  kill(process, SIGKILL);
+  waitpid(std::exchange(process, 0), nullptr, 0);
+  close(input);
 }
 
 void StandIn::Push(const std::string& event, const std::string& json) {
@@ -156,11 +163,14 @@ std::vector<Json> StandIn::TakeTrace() {
 
 Json StandIn::Accounts() const { return Json::Parse(Files::Read(folder_ + "/accounts.json").value_or("[]")); }
 
-std::string StandIn::Redirected(const std::string& address) const {
-  if (!process_) return {};  // its port may be somebody else's by now
+std::string StandIn::Redirected(const std::string& address) {
+  if (!game_.process) return {};  // its port may be somebody else's by now
+  bool isForSamples = address.find(":7788/") != address.npos;
+  if (isForSamples && !samples_.process) samples_.Start(folder_ + "/trace");
+  const std::string& port = (isForSamples ? samples_ : game_).port;
   size_t path = std::min(address.find('/', address.find("//") + 2), address.size());
   char joint = address.find('?') == address.npos ? '?' : '&';
-  return "http://127.0.0.1:" + port_ + address.substr(path) + joint + "playTime=" + PlayTime();
+  return "http://127.0.0.1:" + port + address.substr(path) + joint + "playTime=" + PlayTime();
 }
 
 std::unique_ptr<Transport> StandIn::Connect(const std::string& address) {

@@ -7,7 +7,8 @@
 #include "engine/net/network.h"
 
 // Runs the stand-in server of tools/server for a test or a tool, on a free port and with a data folder of its own.
-// While it exists every connection and HTTP request of the game goes there, over the real wire.
+// While it exists every connection and HTTP request of the game goes there, over the real wire. The server of the older
+// client in game/samples, another script, starts with the first connection to its port.
 //
 // Plays stay deterministic although they run faster than real time: the server follows the play's clock, and each frame
 // waits until the server has handled what was sent before it. So a reply always arrives in the next frame.
@@ -34,10 +35,19 @@ class StandIn : public Network {
   std::unique_ptr<WebRequest> Get(const std::string& address) override;
 
  private:
-  std::string Redirected(const std::string& address) const;
+  struct Server {
+    const char* script;
+    std::string data;
+    std::string port;
+    pid_t process = 0;
+    int input = -1;  // the server ends when this closes, so it can't outlive a test that crashes
 
-  std::string folder_, port_;
-  pid_t process_ = 0;
-  int input_ = -1;  // the server ends when this closes, so it can't outlive a test that crashes
+    void Start(const std::string& trace);
+    void Kill();
+  };
+  std::string Redirected(const std::string& address);
+
+  std::string folder_;
+  Server game_{"main.js", {}, {}}, samples_{"samples.js", {}, {}};
   size_t traceTaken_ = 0;
 };

@@ -11,8 +11,12 @@ class AdService : public Behaviour {
   // The first call makes it; it lasts for the whole run.
   static Ref<AdService> Instance();
 
-  // A real service is set up here to report rewards to this client, not to a server.
+  // Asks the service to report rewards to this client, not to a server. Call it before Initialize.
+  virtual void UseClientSideRewards() {}
   virtual void Initialize(const std::string& applicationKey) = 0;
+  // For developers: the service checks how it is built in, and its adapters write to the log.
+  virtual void CheckIntegration() {}
+  virtual void SetAdapterLog(bool) {}
   virtual void SetPaused(bool paused) = 0;
   // The ad networks of this device as "name;1;id;name;0;id", where 1 marks one that has an ad; none without mediation.
   virtual std::optional<std::string> Networks() const = 0;

@@ -18,6 +18,8 @@ constexpr float kWidestShape = 3.f / 4, kNarrowestShape = 9.f / 21;
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<Painter> painter;
+int mostFrames = 125;
+bool synchronised = true;
 
 void Need(bool done, const char* what) {
   if (!done) throw DataError(std::string(what) + ": " + SDL_GetError());
@@ -33,7 +35,7 @@ void Open(const char* title, Vec2 size, uint32_t flags) {
   Need(window, "no window");
   context = SDL_GL_CreateContext(window);
   Need(context, "no OpenGL ES 3");
-  SDL_GL_SetSwapInterval(1);
+  SDL_GL_SetSwapInterval(synchronised);
   painter = std::make_unique<Painter>();
 }
 
@@ -118,6 +120,13 @@ void Window::Show(const Canvas& canvas) {
   painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
   SDL_GL_SwapWindow(window);
 }
+
+void Window::SetFrameRate(int mostPerSecond, bool verticalSync) {
+  mostFrames = mostPerSecond, synchronised = verticalSync;
+  if (context) SDL_GL_SetSwapInterval(synchronised);
+}
+
+int Window::mostFramesPerSecond() { return mostFrames; }
 
 Rect Window::PictureArea(Vec2 inside) {
   Vec2 size{std::min(inside.x, std::round(inside.y * kWidestShape)),

@@ -13,6 +13,9 @@ class Window {
   static void Close();
 
   static void Show(const Canvas& canvas);
+  // How fast frames are shown: at most so many a second, and with vertical sync no faster than the display.
+  static void SetFrameRate(int mostPerSecond, bool verticalSync);
+  static int mostFramesPerSecond();
   // The part of a window of this size that shows the game. Its shape stays between 3:4 and 9:21; black bars fill the
   // rest.
   static Rect PictureArea(Vec2 inside);

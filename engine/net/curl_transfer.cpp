@@ -2,6 +2,22 @@
 
 #include <arpa/inet.h>
 
+#include <utility>
+
+namespace {
+
+// All transfers share one multi handle, which keeps the system's certificates: reading them takes some 40 ms. It lives
+// as long as the program.
+CURLM* Multi() {
+  static CURLM* const multi = curl_multi_init();
+  return multi;
+}
+
+// Whether libcurl knows a file with all certificates. Only such a file is kept, and only without a folder beside it.
+bool HasCertificateFile() { return curl_version_info(CURLVERSION_NOW)->cainfo; }
+
+}  // namespace
+
 CurlTransfer::CurlTransfer(const std::string& address) {
   [[maybe_unused]] static const CURLcode initialised = curl_global_init(CURL_GLOBAL_DEFAULT);
   address_ = curl_url();
@@ -10,15 +26,16 @@ CurlTransfer::CurlTransfer(const std::string& address) {
   if (curl_url_set(address_, CURLUPART_URL, address.c_str(), 0) != CURLUE_OK) result_ = CURLE_URL_MALFORMAT;
   Set(CURLOPT_CURLU, address_);
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
+  if (HasCertificateFile()) Set(CURLOPT_CAPATH, nullptr);
+  Set(CURLOPT_PRIVATE, this);
   Set(CURLOPT_NOSIGNAL, 1L);
   Set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling waits for a name look-up to end
   if (IsLoopback()) Set(CURLOPT_PROXY, "");
 }
 
 CurlTransfer::~CurlTransfer() {
-  if (multi_) curl_multi_remove_handle(multi_, easy_);
+  if (isStarted_) curl_multi_remove_handle(Multi(), easy_);
   curl_easy_cleanup(easy_);
-  curl_multi_cleanup(multi_);
   curl_url_cleanup(address_);
 }
 
@@ -39,12 +56,13 @@ bool CurlTransfer::IsLoopback() const {
 
 std::optional<CURLcode> CurlTransfer::Poll() {
   if (result_) return result_;
-  if (!multi_) {
-    multi_ = curl_multi_init();
-    curl_multi_add_handle(multi_, easy_);
-  }
+  if (!std::exchange(isStarted_, true)) curl_multi_add_handle(Multi(), easy_);
   int count = 0;
-  if (curl_multi_perform(multi_, &count) != CURLM_OK) result_ = CURLE_FAILED_INIT;
-  if (CURLMsg* ended = curl_multi_info_read(multi_, &count)) result_ = ended->data.result;
+  if (curl_multi_perform(Multi(), &count) != CURLM_OK) result_ = CURLE_FAILED_INIT;
+  while (CURLMsg* ended = curl_multi_info_read(Multi(), &count)) {
+    CurlTransfer* transfer = nullptr;
+    curl_easy_getinfo(ended->easy_handle, CURLINFO_PRIVATE, &transfer);
+    transfer->result_ = ended->data.result;
+  }
   return result_;
 }

@@ -19,12 +19,12 @@ class CurlTransfer {
   std::string Part(CURLUPart part) const;
   bool IsLoopback() const;
 
-  // Does the work that is due; returns the result once the transfer has ended.
+  // Does the work that is due, also that of other transfers; returns the result once the transfer has ended.
   std::optional<CURLcode> Poll();
 
  private:
   CURLU* address_;
   CURL* easy_;
-  CURLM* multi_ = nullptr;
+  bool isStarted_ = false;
   std::optional<CURLcode> result_;
 };

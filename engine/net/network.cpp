@@ -34,6 +34,8 @@ class CurlRequest : public WebRequest {
     transfer_.Set(CURLOPT_ACCEPT_ENCODING, "");
     transfer_.Set(CURLOPT_WRITEFUNCTION, &CurlRequest::Append);
     transfer_.Set(CURLOPT_WRITEDATA, &body_);
+    transfer_.Set(CURLOPT_HEADERFUNCTION, &CurlRequest::CountHeader);
+    transfer_.Set(CURLOPT_HEADERDATA, &headerBytes_);
   }
 
   std::optional<WebReply> Poll() override {
@@ -48,7 +50,7 @@ class CurlRequest : public WebRequest {
   }
 
  private:
-  static constexpr size_t kLargestBody = 16 << 20;
+  static constexpr size_t kLargestBody = 16 << 20, kLargestHeaders = 256 << 10;
 
   static size_t Append(char* bytes, size_t, size_t count, void* body) {
     auto& text = *static_cast<std::string*>(body);
@@ -56,8 +58,15 @@ class CurlRequest : public WebRequest {
     text.append(bytes, count);
     return count;
   }
+  // libcurl keeps every header, and any number of them may follow a body.
+  static size_t CountHeader(char*, size_t, size_t count, void* headerBytes) {
+    size_t& total = *static_cast<size_t*>(headerBytes);
+    total += count;
+    return total > kLargestHeaders ? CURL_WRITEFUNC_ERROR : count;
+  }
 
   std::string body_;
+  size_t headerBytes_ = 0;
   CurlTransfer transfer_;
 };
 

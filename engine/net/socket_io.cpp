@@ -16,6 +16,7 @@ constexpr const char *kConnect = "40", *kDisconnect = "41", *kEvent = "42", *kRe
 
 constexpr double kRetryDelays[] = {1, 2, 4, 5};
 constexpr std::chrono::seconds kConnectTimeout{20};
+constexpr int kMostPacketsPerPoll = 20;  // 600 a second at 30 frames; a clan boss needs 200
 
 }  // namespace
 
@@ -36,6 +37,7 @@ std::string SocketIo::FullAddress() const {
 
 void SocketIo::Open() {
   retryAt_.reset();
+  received_.clear();
   transport_ = Network::Current().Connect(FullAddress());
   lastHeard_ = Clock::now();
   longestSilence_ = kConnectTimeout;
@@ -47,13 +49,23 @@ bool SocketIo::Emit(const std::string& event, const Json& argument) {
   return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ',' + argument.Dump() + ']'));
 }
 
+bool SocketIo::Emit(const std::string& event) {
+  return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ']'));
+}
+
 void SocketIo::Poll() {
   if (retryAt_ && Time::Real() >= *retryAt_) {
     onReconnectAttempt();
     Open();
   }
   if (!transport_) return;
-  for (const std::string& packet : transport_->Poll()) {
+  if (received_.empty()) {
+    std::ranges::move(transport_->Poll(), std::back_inserter(received_));
+    arrived_ += int64_t(received_.size());
+  }
+  for (int handled = 0; !received_.empty() && handled < kMostPacketsPerPoll; ++handled) {
+    std::string packet = std::move(received_.front());
+    received_.pop_front();
     try {
       TakePacket(packet);
     } catch (const DataError&) {
@@ -63,6 +75,7 @@ void SocketIo::Poll() {
     if (!transport_) return;
     if (connected_) lastHeard_ = Clock::now();
   }
+  if (!received_.empty()) return;
   if (std::string failure = transport_->failure(); !failure.empty()) return Drop(failure);
   if (Clock::now() - lastHeard_ > longestSilence_) Drop("the server has fallen silent");
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <chrono>
+#include <deque>
 #include <string>
 #include <utility>
 #include <vector>
@@ -10,7 +11,9 @@
 
 // A Socket.IO client (protocol 5, Engine.IO revision 4) for the main namespace, over a WebSocket. Its owner polls it
 // once a frame, and all its events are raised inside that call. After losing the connection it tries again by itself
-// after 1, 2 and 4 seconds, and then every 5. A packet that can't be understood is logged and skipped.
+// after 1, 2 and 4 seconds, and then every 5. A packet that can't be understood is logged and skipped. One poll handles
+// a limited number of packets, so that a flood can't hold up the frame; the rest wait their turn, also after a
+// disconnect.
 class SocketIo {
  public:
   // The path of the address is the one at which the server listens: "https://example.com:9988/game/".
@@ -25,9 +28,12 @@ class SocketIo {
   bool isOpen() const;
   // The socket id that the server gave to the latest connection.
   const std::string& id() const { return id_; }
+  // How many packets have arrived so far. One that arrives after an Emit shows that the line was alive.
+  int64_t arrived() const { return arrived_; }
 
-  // Sends an event with one argument. False when the connection is not open.
+  // Sends an event with one argument, or without any. False when the connection is not open.
   bool Emit(const std::string& event, const Json& argument);
+  bool Emit(const std::string& event);
 
   Event<const std::string&, const Json&> onEvent;  // its name and first argument
   Event<> onConnect, onDisconnect;
@@ -50,6 +56,8 @@ class SocketIo {
   std::string address_, id_;
   std::vector<std::pair<std::string, std::string>> query_;
   std::unique_ptr<Transport> transport_;
+  std::deque<std::string> received_;  // packets that wait to be handled
+  int64_t arrived_ = 0;
   bool connected_ = false;
   int failedAttempts_ = 0;
   std::optional<double> retryAt_;  // in Time::Real

@@ -62,6 +62,7 @@ class WebSocket : public Transport {
 
   std::vector<std::string> Poll() override {
     readAllowance_ = kMostReadPerPoll;
+    frameAllowance_ = kMostFramesPerPoll;
     if (failure_.empty() && stage_ == kConnecting) AwaitConnection();
     if (failure_.empty() && stage_ == kUpgrading) AwaitUpgrade();
     if (IsOpen()) ExchangeFrames();
@@ -72,16 +73,20 @@ class WebSocket : public Transport {
     if (IsOpen()) ExchangeFrames();  // finds out first whether the server has hung up since the last poll
     if (!IsOpen()) return false;
     wslay_event_msg frame{WSLAY_TEXT_FRAME, reinterpret_cast<const uint8_t*>(message.data()), message.size()};
-    if (wslay_event_queue_msg(frames_, &frame) != 0 || wslay_event_send(frames_) != 0) Fail("a message can't be sent");
-    if (wslay_event_get_queued_msg_length(frames_) > kMostUnsent) Fail("the server has stopped reading");
+    if (wslay_event_queue_msg(frames_, &frame) != 0) Fail("a message can't be sent");
+    WriteQueued();
     return IsOpen();
   }
 
   std::string failure() const override { return failure_; }
 
  private:
-  static constexpr size_t kLargestMessage = 1 << 20, kLargestHead = 16 << 10, kMostUnsent = 8 << 20;
-  static constexpr size_t kMostReadPerPoll = 256 << 10;  // so that a flood can't hold up the frame
+  static constexpr size_t kLargestMessage = 1 << 20, kLargestHead = 16 << 10;
+  static constexpr size_t kMostUnsent = 8 << 20, kMostUnsentFrames = 4000;  // each ping leaves a pong to send
+  // So that a flood can't hold up the frame. The frames of the last read are handled beyond the limit, so reads are
+  // short.
+  static constexpr size_t kMostReadPerPoll = 256 << 10, kLongestRead = 1 << 10;
+  static constexpr int kMostFramesPerPoll = 1000;
 
   bool IsOpen() const { return stage_ == kUpgraded && failure_.empty(); }
   void Fail(const std::string& why) {
@@ -123,9 +128,17 @@ class WebSocket : public Transport {
   }
 
   void ExchangeFrames() {
-    if (wslay_event_recv(frames_) != 0 || wslay_event_send(frames_) != 0) Fail("the connection is broken");
+    if (wslay_event_recv(frames_) != 0) Fail("the connection is broken");
+    WriteQueued();
     if (!wslay_event_want_read(frames_))
       Fail(wslay_event_get_close_received(frames_) ? kHungUp : "the server sent an invalid or oversized message");
+  }
+
+  void WriteQueued() {
+    if (wslay_event_send(frames_) != 0) Fail("the connection is broken");
+    if (wslay_event_get_queued_msg_length(frames_) > kMostUnsent ||
+        wslay_event_get_queued_msg_count(frames_) > kMostUnsentFrames)
+      Fail("the server has stopped reading");
   }
 
   // Both return the number of bytes moved; 0 when the socket is not ready or has failed.
@@ -152,7 +165,8 @@ class WebSocket : public Transport {
     return -1;
   }
   static ssize_t ReadFrames(wslay_event_context_ptr frames, uint8_t* bytes, size_t room, int, void* self) {
-    return CountOrWait(frames, static_cast<WebSocket*>(self)->Read(bytes, room));
+    auto& socket = *static_cast<WebSocket*>(self);
+    return CountOrWait(frames, socket.frameAllowance_ > 0 ? socket.Read(bytes, std::min(room, kLongestRead)) : 0);
   }
   static ssize_t WriteFrames(wslay_event_context_ptr frames, const uint8_t* bytes, size_t size, int, void* self) {
     return CountOrWait(frames, static_cast<WebSocket*>(self)->Write(bytes, size));
@@ -161,8 +175,10 @@ class WebSocket : public Transport {
     return RAND_bytes(bytes, int(size)) == 1 ? 0 : -1;
   }
   static void TakeMessage(wslay_event_context_ptr, const wslay_event_on_msg_recv_arg* message, void* self) {
+    auto& socket = *static_cast<WebSocket*>(self);
+    --socket.frameAllowance_;
     if (message->opcode != WSLAY_TEXT_FRAME) return;
-    static_cast<WebSocket*>(self)->received_.emplace_back(message->msg, message->msg + message->msg_length);
+    socket.received_.emplace_back(message->msg, message->msg + message->msg_length);
   }
 
   static constexpr const char* kHungUp = "the server has closed the connection";
@@ -173,6 +189,7 @@ class WebSocket : public Transport {
   std::string key_, request_, head_, failure_;
   std::vector<std::string> received_;
   size_t readAllowance_ = 0;
+  int frameAllowance_ = 0;
 };
 
 }  // namespace

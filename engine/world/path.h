@@ -4,13 +4,15 @@
 #include "engine/object/behaviour.h"
 
 // A point on a path, in the path's local space. Its handles are Bezier control points relative to it, which bend the
-// segments before and after it. A segment without handles is straight.
+// segments before and after it. A segment without handles is straight. `pace` is a factor on the speed of what passes
+// it; the speed changes gradually along a bent segment, and is the mean of its ends along a straight one.
 struct Waypoint {
   Vec2 at, before, after;
+  float pace = 1;
 
   // [x, y], or the members by name.
   void ReadJson(const Json& json);
-  FIELDS(at, before, after)
+  FIELDS(at, before, after, pace)
 };
 
 // A path for enemies and bullets to fly along. It follows its object's position, rotation and scale.

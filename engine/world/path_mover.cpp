@@ -11,6 +11,7 @@ namespace {
 
 constexpr float kNear = 1e-4f;    // distances below this count as zero
 constexpr float kMoment = 1e-5f;  // a remaining time below this is only rounding error
+constexpr float kLowestPace = 0.01f;
 
 }  // namespace
 
@@ -24,12 +25,14 @@ void PathMover::SetPath(Ref<Path> next) {
   Stop();
   RenewListeners(path ? path->points.size() : 0);
   if (!path || path->points.empty()) return;
-  way_.assign(1, {path->Point(0), 0});
+  way_.assign(1, {path->Point(0), 0, path->points[0].pace});
   std::vector<Vec2> line;
   for (int i = 1; i < path->count(); ++i) {
     line.clear();
     path->AddWay(i - 1, i, line);
-    for (Vec2 at : line) way_.push_back({at});
+    float from = path->points[size_t(i - 1)].pace, to = path->points[size_t(i)].pace;
+    for (size_t part = 0; part < line.size(); ++part)
+      way_.push_back({line[part], -1, Lerp(from, to, float(part + 1) / float(line.size()))});
     way_.back().waypoint = i;
   }
   flying_ = true;
@@ -64,7 +67,8 @@ void PathMover::BeginRound(bool first) {
     round_.insert(round_.begin(), Node{position()});
   round_.front().distance = 0;
   for (size_t i = 1; i < round_.size(); ++i) {
-    round_[i].distance = round_[i - 1].distance + Distance(round_[i - 1].at, round_[i].at);
+    float pace = std::max((round_[i - 1].pace + round_[i].pace) / 2, kLowestPace);
+    round_[i].distance = round_[i - 1].distance + Distance(round_[i - 1].at, round_[i].at) / pace;
   }
   next_ = 0;
   share_ = 0;

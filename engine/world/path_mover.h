@@ -54,7 +54,8 @@ class PathMover : public Behaviour {
   struct Node {
     Vec2 at;
     int waypoint = -1;   // the waypoint's index, or -1 between waypoints
-    float distance = 0;  // from the start of the round
+    float pace = 1;      // a factor on the speed
+    float distance = 0;  // from the start of the round, longer where the pace is slow and shorter where it is fast
   };
 
   void RenewListeners(size_t count) { notices_ = std::make_shared<std::vector<Event<>>>(count); }

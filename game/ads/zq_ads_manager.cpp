@@ -28,7 +28,11 @@ void CallVideoListener(std::function<void()> listener) {
 void ZqAdsManager::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
   if (!_enabled) return;
-  AdService::Instance()->Initialize(Settings::Get().adsKey);
+  AdService& service = *AdService::Instance();
+  service.UseClientSideRewards();
+  service.Initialize(Settings::Get().adsKey);
+  service.CheckIntegration();
+  service.SetAdapterLog(true);
   ListenToService();
   ReLoadloadInter();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/frame/fu.h"
 #include "game/frame/shake_camera.h"
@@ -16,6 +17,14 @@ void BossBody::OnCreated() {
   wounds_ = object().GetAll<BossWound>(true);
 }
 
+void BossBody::OnFrame() {
+  constexpr float kMost = 22, kEase = 3.5f;  // degrees; the share of the difference that it turns in a second
+  if (lean == 0 || Time::Delta() <= 0) return;
+  float x = parent()->position().x, speed = (x - std::exchange(lastX_, x)) / Time::Delta();
+  float angle = object().localAngle(), wanted = std::clamp(speed * lean, -kMost, kMost);
+  object().SetLocalAngle(angle + AngleBetween(angle, wanted) * std::min(kEase * Time::Delta(), 1.f));
+}
+
 // A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe.
 void BossBody::SetColour(Colour colour) {
   constexpr float kFlashStrength = 0.3f;
@@ -24,14 +33,13 @@ void BossBody::SetColour(Colour colour) {
   for (auto& sprite : sprites_) sprite->tint = {soften(colour.r), soften(colour.g), soften(colour.b), colour.a};
 }
 
-void BossBody::ShowDamage(float share) {
+void BossBody::ShowDamage(float share, bool isArriving) {
   for (auto& wound : wounds_) {
     if (wound->object().active() || share * 100 >= wound->below) continue;
     wound->object().SetActive(true);
-    Explode(wound->position());
-    if (!wound->lost) continue;
-    ThrowOff(*wound->lost, 2.5f);
-    wound->lost->SetActive(false);
+    if (!isArriving) Explode(wound->position());
+    if (wound->lost && !isArriving) ThrowOff(*wound->lost, 2.5f);
+    if (wound->lost) wound->lost->SetActive(false);
   }
 }
 

@@ -18,20 +18,23 @@ class BossWound : public Behaviour {
 // looks only and changes nothing in the fight. Pictures that have a tint of their own, such as glows, are left alone.
 class BossBody : public Behaviour, public Tinted {
  public:
+  float lean = 0;  // the degrees that it turns into its way for each unit a second that it flies sideways
+
   void OnCreated() override;
+  void OnFrame() override;
 
   Colour colour() const override { return colour_; }
   void SetColour(Colour colour) override;
 
-  // `share` of the hit points is left.
-  void ShowDamage(float share);
+  // `share` of the hit points is left. The wounds of a boss that arrives hurt are simply there.
+  void ShowDamage(float share, bool isArriving = false);
   void Repair();
   // Shakes, glows and is torn by explosions for so many seconds.
   void Burn(float seconds) { Start(Burning(seconds)); }
   // Copies of its pictures fly off in all directions; they outlive the boss.
   void BreakApart();
 
-  FIELDS(explosion, blast)
+  FIELDS(lean, explosion, blast)
 
  private:
   Routine Burning(float seconds);
@@ -40,6 +43,7 @@ class BossBody : public Behaviour, public Tinted {
   float Between(float low, float high) { return Lerp(low, high, dice_.Share()); }
 
   Template explosion, blast;  // of a wound; of the whole boss
+  float lastX_ = 0;
   std::vector<Ref<Sprite>> sprites_;
   std::vector<Ref<BossWound>> wounds_;
   Colour colour_;

@@ -154,14 +154,17 @@ void BaseEnemy::Die(EnemyKilledBy type) {
     Guarded("CoopEnemies", [this] { CoopEnemies::OnDied(*this); });
     CoopEnemies::hashSetIdDieEnemey.insert(uid);
   }
-  if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) LeaveLevel(type);
+  LeaveLevel(type);
 }
+
+void BaseEnemy::Explode() { Fu::SpawnExplosion(dieExplosion, position()); }
 
 // Tells the turn first, which may start the next wave inside this call, before the score and the drops.
 void BaseEnemy::LeaveLevel(EnemyKilledBy type) {
+  if (!Pool::Named(Const::enemyPoolName)->IsOut(&object())) return;
   Ref<TurnManager> turn = parent() ? parent()->Get<TurnManager>() : nullptr;
   if (turn) turn->SetEnemyRemain(turn->enemyRemain() - 1);
-  Fu::SpawnExplosion(dieExplosion, position());
+  Explode();
   if (type == EnemyKilledBy::Player) {
     LevelManager::OnEnemyDie(ID, score);
     Guarded(ID.c_str(), [this] { deadEvent(); });

@@ -77,11 +77,15 @@ class BaseEnemy : public Behaviour {
 
   FIELDS(enemyCollisionBase, ID, score, maxHP, dieExplosion, m_Action, moreActions, partsEndure, properties)
 
+ protected:
+  // Tells its turn and the level of its death, and returns to the pool. Does nothing when it has already returned.
+  void LeaveLevel(EnemyKilledBy type);
+  virtual void Explode();
+
  private:
   // Staggers enemies that arrived together, so that they resume one frame apart.
   Routine PauseAndResumeMoveAfterFrame(int frame);
   void AtPoint(int point, const std::string& what, Event<>& action);
-  void LeaveLevel(EnemyKilledBy type);
 
   Ref<PathMover> pathMover_;
   bool isDie_ = false, isHp_ = false;

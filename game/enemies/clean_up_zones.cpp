@@ -1,5 +1,6 @@
 #include "game/enemies/clean_up_zones.h"
 
+#include "engine/draw/camera.h"
 #include "game/enemies/contact_table.h"
 
 COMPONENT(DeadZoneBullet)
@@ -42,10 +43,25 @@ void DeadZoneBullet::OnContact(Collider& other) {
   if (!ContactsWithZones().Of(other.tag(), typeZone == TypeZone::LeftRight).empty()) GiveBackBullet(other);
 }
 
-void DestroyArea::OnFirstFrame() {
+std::vector<Ref<BoxCollider>> DestroyArea::Boxes() const {
   auto boxes = object().GetAll<BoxCollider>();
-  if (boxes.size() != 5) return;
+  if (boxes.size() != 5) boxes.clear();
+  return boxes;
+}
+
+void DestroyArea::OnFirstFrame() {
+  auto boxes = Boxes();
   for (auto& box : boxes) box->SetEnabled(m_useCenterCollider == (box == boxes.front()));
+}
+
+void DestroyArea::FitToCamera() {
+  Vec2 size = Camera::MainView().Area().high * 2 + Vec2{0.5f, 0.5f};
+  Vec2 beside{size.y, size.y}, offset{(size.x + size.y) / 2, 0};  // as high as the view, so that nothing slips by
+  const struct {
+    Vec2 size, offset;
+  } fits[] = {{size, {}}, {size, {0, size.y}}, {size, {0, -size.y}}, {beside, offset}, {beside, -offset}};
+  auto boxes = Boxes();
+  for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->size = fits[i].size, boxes[i]->offset = fits[i].offset;
 }
 
 void DestroyArea::OnContact(Collider& other) {

@@ -24,7 +24,13 @@ class DestroyArea : public Behaviour {
   void OnContact(Collider& other) override;
   void OnContactEnd(Collider& other) override;
   void HitCheck(const Collider& colTrans);
+  // Sizes the boxes to what the camera sees, for a scene that wants them so.
+  void FitToCamera();
 
   bool m_useCenterCollider = false;
   FIELDS(m_useCenterCollider)
+
+ private:
+  // The five boxes in their order; nothing when any is missing.
+  std::vector<Ref<BoxCollider>> Boxes() const;
 };

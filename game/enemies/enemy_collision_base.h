@@ -40,9 +40,10 @@ class EnemyCollisionBase : public Behaviour {
  protected:
   void Follow(Outcome step, Collider& other);
 
- private:
-  Ref<Tinted> sprAnim;                   // the sprite that flashed last
   bool isTriggerWing2SmallBird = false;  // one bird has just hurt it; others only spark
+
+ private:
+  Ref<Tinted> sprAnim;  // the sprite that flashed last
 };
 
 // Points to the hit box that takes the damage of a continuous contact with this collider, such as a laser's.

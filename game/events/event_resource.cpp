@@ -32,3 +32,8 @@ void EventRewards::GrantAndShow(const std::vector<Reward>& rewards, const std::s
 }
 
 void EventRewards::Refuse(const std::string& reason) { ShowRefusal(reason, 1.8f); }
+
+void EventRewards::ShowLocked(UISprite& claimButton, bool isLocked) {
+  claimButton.SetColour(isLocked ? Colour::Hex(0x6c7fae) : Colour());
+  claimButton.object().FindPart<UISprite>("sign")->SetPicture(isLocked ? "sign_lock" : "");
+}

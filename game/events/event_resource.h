@@ -2,6 +2,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/ui/sprite.h"
 #include "game/state/reward.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -28,4 +29,6 @@ struct EventRewards {
   static void GrantAndShow(const std::vector<Reward>& rewards, const std::string& why,
                            const std::function<void()>& mark);
   static void Refuse(const std::string& reason);
+  // Dims the claim button of a step that isn't reached yet, and puts a lock on it.
+  static void ShowLocked(UISprite& claimButton, bool isLocked);
 };

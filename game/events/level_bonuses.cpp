@@ -15,9 +15,9 @@ void BonusNextWaveEvent::OnEnabled() {
   LevelManager::OnNextWave.Add(WhileEnabled(this), &BonusNextWaveEvent::OnNextWave);
 }
 
-void BonusNextWaveEvent::OnNextWave(int numWaveOrigi) {
-  // The sheet's rows count from 0, and the last one holds for all later waves.
-  int numWave = std::min(numWaveOrigi + 1, int(NextWaveResourcesEventSheet::GetDictionary().size()) - 1);
+void BonusNextWaveEvent::OnNextWave(int endedWave) {
+  // The sheet's last row holds for all later waves.
+  int numWave = std::min(endedWave, int(NextWaveResourcesEventSheet::GetDictionary().size()) - 1);
   lnumWave->object().SetActive(numWave >= 1);
   lResourcesBonusWave->object().SetActive(numWave >= 1);
   if (numWave < 1) return;

@@ -2,12 +2,12 @@
 #include "engine/ui/label.h"
 #include "game/frame/extension_methods.h"
 
-// Part of the top panel in an event level: shows the wave that was reached, and pays its bonus from
+// Part of the top panel in an event level: shows how many waves have been cleared, and pays the bonus of each from
 // NextWaveResourcesEventSheet. It hides itself in other modes.
 class BonusNextWaveEvent : public Behaviour {
  public:
-  // With the index of the wave that has ended. Index 0 is the wait for the ship, so the next wave is number 1.
-  void OnNextWave(int numWaveOrigi);
+  // Wave 0 is the empty one that waits for the ship, so the index of a wave is also its number.
+  void OnNextWave(int endedWave);
 
   void OnEnabled() override;
 

@@ -79,6 +79,7 @@ void ElementAccumulated::ShowProgress(int32_t total) {
   sProgress->SetFill(reached ? 1 : float(total) / float(requirement));
   sProgress->SetPicture(reached ? "ui_bar_mint" : "ui_bar_blue");
   ready->SetActive(reached && !IsClaimed());
+  EventRewards::ShowLocked(*sBtnClaim, !reached && !IsClaimed());
 }
 
 void ElementAccumulated::OnClickBtnClaim() {

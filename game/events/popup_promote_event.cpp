@@ -68,10 +68,12 @@ void PopupPromoteEvent::LoadUI() {
 void PopupPromoteEvent::ShowStep(int32_t step) {
   const auto i = size_t(step - 1);
   bool claimed = VuroCacheGame::IsPromoteEventClaimed(step, kPromotionName);
+  bool reached = PromotionStepAt(step).IsReached();
   lClaims[i]->SetTerm(claimed ? ScriptTerms::claimed : ScriptTerms::claim);
   lClaims[i]->SetColour(claimed ? Colour::Hex(0x5f70a0) : Colour());
   sBGButtons.at(i)->SetPicture(claimed ? "btn_daily_grey" : "btn_daily_green");
-  sGlows.at(i)->SetActive(!claimed && PromotionStepAt(step).IsReached());
+  EventRewards::ShowLocked(*sBGButtons.at(i), !claimed && !reached);
+  sGlows.at(i)->SetActive(!claimed && reached);
   for (int k = 0; const Reward& reward : PromotionStepAt(step).Rewards()) {
     Ref<ElementItemInfo> cell = rewardCells.at(i)->child(k++)->Get<ElementItemInfo>();
     cell->object().SetActive(true);

@@ -14,15 +14,22 @@ struct Settings {
   std::string server = "http://localhost", storage = "http://localhost:9988/files/";
   // The social network's graph, which has a picture of each of its users.
   std::string graph = "http://localhost:9988/graph/";
+  // Scheme and host of the server of the older client in game/samples.
+  std::string samplesServer = "http://localhost";
   // The store identifier of the maker's other game.
   std::string otherGame = "com.tormek.voyage";
   // The id of the game's page on Facebook.
   std::string forumAppId;
+  // The game's own page, which players share, and the networks' pages of it.
+  std::string gamePage = "http://localhost:9988/game/", facebookRoot = "http://localhost:9988/facebook/",
+              instagramRoot = "http://localhost:9988/instagram/", twitterRoot = "http://localhost:9988/twitter/";
+  // Whether the device has a game service to log in to.
+  bool gameService = false;
   // The pages that the membership links to.
   std::string termsOfUse = "http://localhost/terms", privacyPolicy = "http://localhost/privacy";
 
-  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, graph, otherGame, forumAppId, termsOfUse,
-         privacyPolicy)
+  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, graph, samplesServer, otherGame, forumAppId,
+         gamePage, facebookRoot, instagramRoot, twitterRoot, gameService, termsOfUse, privacyPolicy)
 
   std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
   std::string ServerList() const { return storage + "server.txt"; }

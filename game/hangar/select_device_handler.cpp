@@ -47,7 +47,7 @@ std::string WingmanPicture(CraftEntry wingman) {
 // Names the craft in a slot, or the kind of craft that it lacks, or the level that opens it.
 void FillFrame(const SelectDeviceHandler::SlotFrame& frame, CraftEntry craft, LevelGate gate = {0}) {
   bool open = gate.IsOpen();
-  if (frame.cell) frame.cell->SetPicture(open ? "ui_cell_owned" : "ui_cell_locked");
+  if (frame.cell) frame.cell->SetPicture(open ? "ui_button_quiet" : "ui_cell_locked");
   if (!frame.words) return;
   std::string kind =
       craft.kind() == Card::kWing ? ScriptLocalization::title_wing() : ScriptLocalization::title_wingman();

@@ -53,8 +53,8 @@ const struct {
     {AircraftTypeEnum::SkyWraith,   {{10}, Timed(1, "1"),    Percent(2, "15"), {15}, Timed(6, "3"),    {8}}},
     {AircraftTypeEnum::FuryOfAres,  {{11}, Timed(1, "1"),    {7},              {16}, Percent(2, "20"), {8}}},
     {AircraftTypeEnum::MacBird,     {{12}, Timed(1, "1"),    {7},              {17}, Timed(6, "4"),    {8}}},
-    {AircraftTypeEnum::TwilightX,   {{13}, Timed(1, "1"),    {7},              {18}, Percent(3, "15"), {8}}},
-    {AircraftTypeEnum::StarBomb,    {{19}, {7},              Timed(6, "3"),    {20}, Percent(3, "20"), {8}}},
+    {AircraftTypeEnum::TwilightX,   {{13}, Timed(1, "1"),    {7},              {18}, Percent(2, "30"), {8}}},
+    {AircraftTypeEnum::StarBomb,    {{19}, {7},              Timed(6, "3"),    {20}, Percent(2, "25"), {8}}},
     {AircraftTypeEnum::IceShard,    {{21}, Percent(2, "15"), {7},              {22}, Timed(6, "4"),    {8}}},
     {AircraftTypeEnum::ThunderBolt, {{31}, {7},              Percent(2, "20"), {32}, Percent(3, "20"), {8}}},
 

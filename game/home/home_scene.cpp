@@ -60,8 +60,15 @@ void HomeScene::CheckToShowButtonEvent() {
 
 void HomeScene::ChangeDataByDate() {
   std::string notifi = DailyReset::RunIfDue();
-  if (notifi.empty()) return;
-  ExtensionMethods::Delay(*this, 1, [notifi] { PopupManagerPelar::Instance()->ShowTextNotifiToast(notifi, true, 4); });
+  if (!notifi.empty()) Start(TellDailyGifts(notifi));
+}
+
+// Waits for the player to close the login calendar, which the toast would cover.
+Routine HomeScene::TellDailyGifts(std::string notifi) {
+  co_await Seconds(1);
+  PopupManagerPelar& popups = *PopupManagerPelar::Instance();
+  co_await Until([&] { return !popups.IsActiveDailyLoginPopup() && !popups.IsActiveThirtyDaysPopup(); });
+  popups.ShowTextNotifiToast(notifi, true, 4);
 }
 
 // ---- popups that open by themselves

@@ -10,6 +10,7 @@ class HomeScene : public Singleton<HomeScene> {
  public:
   // Shows or hides the offer wall's button, if the remote settings let this player have it.
   void WhenHasOfferWall(bool show);
+  void SetActiveBtnLuckyWheel() {}  // an entry point for scenes, without effect
 
   void OnCreated() override;
   void OnFirstFrame() override;
@@ -17,6 +18,7 @@ class HomeScene : public Singleton<HomeScene> {
  private:
   void CheckToShowButtonEvent();
   void ChangeDataByDate();
+  Routine TellDailyGifts(std::string notifi);
   void AutoShowPoupStart();
   static void ReturnToOnlineScreen();
   static bool RetryEventLevel();
@@ -27,5 +29,5 @@ class HomeScene : public Singleton<HomeScene> {
   float barIndent = 0;  // how far the currency bar moves aside for the player's button
 
   FIELDS(btnNormalExtra, btnExtraEvent, btnOfferWallObj, barIndent)
-  OPERATIONS(WhenHasOfferWall)
+  OPERATIONS(WhenHasOfferWall, SetActiveBtnLuckyWheel)
 };

@@ -12,6 +12,11 @@ COMPONENT(TutorialHand)
 
 static Aircraft& Ship() { return *AllPlayerManager::LocalPlayer()->Aircraft(); }
 
+// The skill's button has a hand of its own.
+static Ref<SceneObject> SkillHand() {
+  return MainScene::Instance()->skillControllerScript->object().FindBelow("fxTutorial");
+}
+
 // Finds a pick-up that has fallen far enough to be fetched safely. Coins are skipped, because they fly to the ship.
 static Ref<SceneObject> FindGift() {
   constexpr float kNear = 1;
@@ -65,9 +70,8 @@ Routine TutorialHand::Dodge() {
   dodge->SetActive(false);
 }
 
-// The skill's button has a hand of its own.
 Routine TutorialHand::UseSkill() {
-  Ref<SceneObject> hand = MainScene::Instance()->skillControllerScript->object().FindBelow("fxTutorial");
+  Ref<SceneObject> hand = SkillHand();
   co_await Until([hand] { return hand->active(); });
   Show(skill);
   co_await Until([hand] { return !hand->active(); });
@@ -76,5 +80,6 @@ Routine TutorialHand::UseSkill() {
 
 Routine TutorialHand::Finish() {
   co_await Until([] { return MainScene::Instance()->gameFinished; });
+  SkillHand()->SetActive(false);
   object().SetActive(false);
 }

@@ -10,6 +10,11 @@ constexpr float kAtRest = 0.5f;  // scrolled by less than this, a list is at its
 
 }  // namespace
 
+void PooledList::OnCreated() {
+  CheckTemplates();
+  if (!draggablePanel) draggablePanel = Get<ScrollView>();
+}
+
 void PooledList::CheckTemplates() const {
   if (!itemPrefab) Log::Error("InfiniteListPopulator:: itemPrefab is not assigned");
 }
@@ -129,6 +134,14 @@ void PooledList::AddUpInPlace() {
   float to = atEnd ? scrolled + tops_.back() - length : tops_[first] + into;
   if (within) to = std::clamp(to, 0.f, Hidden());
   if (to != scrolled) draggablePanel->MoveBy({0, to - scrolled});
+}
+
+ListRow& PooledList::ruler() const {
+  if (!ruler_) {
+    ruler_ = InstantiateAsleep(itemPrefab, &object())->Get<ListRow>();
+    ruler_->listPopulator = const_cast<PooledList*>(this);
+  }
+  return *ruler_;
 }
 
 int PooledList::PlaceAt(float way) const {

@@ -68,7 +68,7 @@ class PooledList : public Behaviour {
   void itemIsPressed(int dataIndex, bool isDown);
   void itemClicked(int dataIndex);
 
-  void OnCreated() override { CheckTemplates(); }
+  void OnCreated() override;
   void OnLateFrame() override;
 
  protected:
@@ -77,6 +77,9 @@ class PooledList : public Behaviour {
   // Makes room for more records. Those in front don't move what a reader who has scrolled down is reading.
   void Insert(int count, bool inFront);
   void RefillRecord(int record);
+
+  // A row that is never shown. A list of rows of different heights measures its records with it.
+  ListRow& ruler() const;
 
   // What each named list does.
   virtual void FillRow(ListRow& row, int record) = 0;
@@ -124,6 +127,7 @@ class PooledList : public Behaviour {
   std::vector<Slot> slots_;               // data index n is shown by slot n modulo their number
   std::vector<Ref<ListSection>> titles_;  // the n-th header likewise
   Ref<Widget> table_;                     // the rows' parent, as tall as the list; inactive while nothing is shown
+  mutable Ref<ListRow> ruler_;
   Tween appearance_;
   bool isUpdatingList = false, indicated_ = false;
 };

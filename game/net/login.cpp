@@ -12,6 +12,8 @@
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/state/paid_records.h"
+#include "game/state/save_together.h"
 #include "game/state/social_manager.h"
 
 // The replies that offer an account to a scene are in game/start/account_offers.cpp.
@@ -113,8 +115,13 @@ void Login::GetToken() { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookI
 bool Login::TakeAccount(const DataSync& offer) {
   if (!CachePvp::SetPlayerData(offer.player, offer.token)) return false;
   if (!offer.token.empty()) ValidateToken(offer.token);
-  ConnectFacebook(kTakeServerData);
+  offer.fromGameCenter ? ConnectGameCenter(kTakeServerData) : ConnectFacebook(kTakeServerData);
   return true;
+}
+
+void Login::ConnectGameCenter(int32_t dataSyncType) {
+  auto user = SocialManager::LocalUser();
+  CSAppCenterConnect{.dataSyncType = dataSyncType, .appCenterId = user.id, .name = user.userName}.Send();
 }
 
 void Login::ConnectFacebook(int32_t dataSyncType) {
@@ -186,7 +193,12 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    if (!code.empty()) CachePvp::Code(code);
+    if (!code.empty()) {
+      SaveTogether([this] {
+        CachePvp::Code(code);
+        PaidRecords::ForgetGrantsWithoutAccount();
+      });
+    }
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();
@@ -220,7 +232,7 @@ void SCFacebookConnect::OnData() {
   StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
   if (const auto& user = CachePvp::facebookUser)
-    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->pictureUrl, user->id);
+    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->picture.data.url, user->id);
   AnnounceLink();
 }
 

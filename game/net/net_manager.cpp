@@ -65,26 +65,32 @@ void NetManager::Start(const std::string& uri) {
   if (!CachePvp::Code().empty()) manager->SetQuery("code", CachePvp::Code());
   if (OnStartListening) OnStartListening(*manager);
   manager->onEvent.Add(ZQNet::ServerMessages::Deliver);
+  auto repeatImportant = [this] {
+    for (Important& each : listMessageImportant) each.arrivedBefore.reset();
+  };
+  repeatImportant();
+  manager->onDisconnect.Add(repeatImportant);
   manager->Open();
 }
 
 void NetManager::Poll() {
-  if (manager) manager->Poll();
+  if (!manager) return;
+  manager->Poll();
+  ForgetConfirmed();
 }
 
 bool NetManager::Emit(const Request& request) { return manager && manager->Emit(request.event, request.dictionary); }
 
 void NetManager::Send(const Request& request, bool isImportant) try {
   ZQNet::LogMessage(kSentColour, request.className, request.dictionary);
-  // Before the log-in the server doesn't know whose purchase it is, so an important request waits for that too.
-  bool mayGo = !isImportant || CachePvp::isConnectServer;
-  if (mayGo && Emit(request)) return;
-  if (request.event == CSLogAds::GetEvent()) {
-    queueMessages.push_back(request);
-  } else if (isImportant) {
+  if (isImportant) {
     ReadFile();
-    listMessageImportant.push_back(request);
+    listMessageImportant.push_back({request, {}});
     WriteToFile();
+    // Before the log-in the server doesn't know whose purchase it is.
+    if (CachePvp::isConnectServer) SendImportant();
+  } else if (!Emit(request) && request.event == CSLogAds::GetEvent()) {
+    queueMessages.push_back(request);
   }
 } catch (const std::exception& error) {
   Log::Error(std::string("<color=") + kSentColour + ">Send --- Exception: " + error.what() + "</color>");
@@ -94,24 +100,34 @@ void NetManager::PushQueue() {
   for (const Request& request : std::exchange(queueMessages, {})) Send(request, false);
   ReadFile();
   Log::Info("push quere list message important : " + std::to_string(listMessageImportant.size()));
-  while (!listMessageImportant.empty()) {
-    const Request& oldest = listMessageImportant.front();
-    ZQNet::LogMessage(kSentColour, oldest.className, oldest.dictionary);
-    if (!Emit(oldest)) return;
-    listMessageImportant.pop_front();
-    WriteToFile();
+  SendImportant();
+}
+
+// Sends those that haven't been sent on this connection.
+void NetManager::SendImportant() {
+  for (Important& each : listMessageImportant) {
+    if (each.arrivedBefore) continue;
+    if (!Emit(each.request)) return;
+    each.arrivedBefore = manager->arrived();
   }
+}
+
+void NetManager::ForgetConfirmed() {
+  auto isConfirmed = [&](const Important& each) {
+    return each.arrivedBefore && *each.arrivedBefore < manager->arrived();
+  };
+  if (std::erase_if(listMessageImportant, isConfirmed) > 0) WriteToFile();
 }
 
 // Puts the requests of earlier runs before those of this one. A file that can't be opened now is tried again later.
 void NetManager::ReadFile() {
   if (fileIsRead_) return;
-  std::deque<Request> stored;
+  std::deque<Important> stored;
   try {
     Json entries = Json::Parse(Files::ReadIfExists(ImportantFile()).value_or("[]"));
     for (const Json& entry : entries.Items()) {
       auto known = kImportantClasses.find(entry["class"].Text());
-      if (known != kImportantClasses.end()) stored.push_back(known->second(entry["fields"]));
+      if (known != kImportantClasses.end()) stored.push_back({known->second(entry["fields"]), {}});
     }
   } catch (const FileError& error) {
     return Log::Error(error.what());
@@ -125,7 +141,7 @@ void NetManager::ReadFile() {
 void NetManager::WriteToFile() const {
   if (!fileIsRead_) return;  // it may hold requests that the list lacks
   Json::List entries;
-  for (const Request& request : listMessageImportant) {
+  for (const auto& [request, arrivedBefore] : listMessageImportant) {
     entries.push_back(Json::Object{{"class", request.className}, {"fields", request.dictionary}});
   }
   if (!Files::Replace(ImportantFile(), Json(std::move(entries)).Dump()))

@@ -2,6 +2,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/data/json.h"
@@ -10,7 +11,8 @@ class SocketIo;
 
 // Owns the one connection to the game server. It sends requests, hands server messages to their handlers, and keeps
 // what must not be lost while there is no connection: ad reports in memory, important requests in a file. All other
-// requests are dropped then.
+// requests are dropped then. An important request stays in its file until the server has been heard from after it,
+// since a dead line takes requests without an error. Each new connection repeats it until then.
 class NetManager {
  public:
   struct Request {
@@ -39,12 +41,19 @@ class NetManager {
   void PushQueue();
 
  private:
+  struct Important {
+    Request request;
+    std::optional<int64_t> arrivedBefore;  // packets that had arrived when it was sent on this connection
+  };
+
   bool Emit(const Request& request);
+  void SendImportant();
+  void ForgetConfirmed();
   void ReadFile();
   void WriteToFile() const;
 
   std::unique_ptr<SocketIo> manager;
-  std::deque<Request> queueMessages;         // ad reports
-  std::deque<Request> listMessageImportant;  // the same as the file, once that has been read
+  std::deque<Request> queueMessages;           // ad reports
+  std::deque<Important> listMessageImportant;  // the same as the file, once that has been read
   bool fileIsRead_ = false;
 };

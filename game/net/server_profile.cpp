@@ -70,6 +70,7 @@ bool CachePvp::SetPlayerData(const Mp::Pvp::Player& player, Text token) {
     CacheGame::SetTotalGemJorVO(player.diamond);
     CacheGame::SetTotalEnergyJorVO(player.energy);
     PlayerDataUtil::Apply(std::move(profile));
+    PaidRecords::GrantAgain();
     Country(player.country);  // last, since it tells the screens that the profile has changed
   });
   // A crash just before this leaves the new account without a token, which the next log-in fetches by the device's id.

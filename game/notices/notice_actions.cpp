@@ -109,12 +109,12 @@ void OfferCurrency(int32_t code, int32_t pack) {
     ScenePopups().ShowPopupSaleGoldGem(code == kGoldSale ? "gold" : "gem", pack);
 }
 
-void OfferShip(int32_t code, int32_t price, CraftEntry ship) {
-  if (!ship.Exists()) return;
-  if (code == kShipSale && !ship.IsUnlocked()) ScenePopups().ShowPopupSaleAircraft(price, ship.type());
+void OfferShip(int32_t code, int32_t price, int32_t ship) {
+  CraftEntry entry(Card::kAircraft, ship);
+  if (code == kShipSale && entry.Exists() && !entry.IsUnlocked()) ScenePopups().ShowPopupSaleAircraft(price, ship);
   if (code == kCardOffer && CacheGame::PopupCardPackIsSelling != 1) {
     ScenePopups().ShowCardPackPopup();
-    ScenePopups().SetDataCardPackPopup(price, ship.type());
+    ScenePopups().SetDataCardPackPopup(price, ship);
     if (ScenePopups().IsActiveCardPackPopup()) IAPCallbackManager::Instance()->isServerPush = true;
   }
 }
@@ -134,7 +134,7 @@ bool Run(const std::string& url) {
   std::vector<int32_t> numbers = NumbersOf(url);
   bool isSale = length <= 4;
   if (numbers.size() < (isSale ? 2u : 3u)) return false;
-  isSale ? OfferCurrency(numbers[0], numbers[1]) : OfferShip(numbers[0], numbers[1], {Card::kAircraft, numbers[2]});
+  isSale ? OfferCurrency(numbers[0], numbers[1]) : OfferShip(numbers[0], numbers[1], numbers[2]);
   return true;
 }
 

@@ -35,15 +35,15 @@ Reward RewardOfPromotion(PromotionItem item) {
   return reward.Picture().empty() ? Reward() : reward;
 }
 
-// Returns what there is to show. Card boxes are shown, but a notice doesn't open them.
+// Returns what there is to show, an empty reward for what this version doesn't know. Card boxes are shown, but a notice
+// doesn't open them.
 std::vector<Reward> GrantPromotions(std::span<const PromotionItem> promotions) {
   std::vector<Reward> rewards;
   SaveTogether([&] {
     for (PromotionItem item : promotions.first(std::min(promotions.size(), kMostPromotions))) {
       Reward reward = RewardOfPromotion(item);
-      if (!reward) continue;
       if (!reward.IsCardBox()) reward.Grant(FirebaseLogVexnor::PvP_why);
-      if (item.itemIndex == TormekMail::ITEM_SECONDARY_WEAPON) {
+      if (reward.key() == TormekMail::ITEM_SECONDARY_WEAPON) {
         CacheGame::SetSecondaryWeaponIsUnlocked(item.volume, 1);
         CacheGame::SetSecondaryWeaponSelected(item.volume);
       }
@@ -73,6 +73,7 @@ void PopupNotify::SetUrl(int64_t id, const std::string& url, const std::string& 
   urlNull->SetActive(!notice_->actsAtOnce && url.empty());
   urlNotNull->SetActive(!notice_->actsAtOnce && !url.empty());
   for (Ref<SceneObject>& slot : listRewardParticle) slot->SetActive(false);
+  received->SetActive(false);
   lMessage->SetText(message);
   lMessage->object().SetActive(urlImage.empty());
   sImage->SetPhoto(nullptr);
@@ -139,9 +140,12 @@ void PopupNotify::GetReward() {
     SceneObject& slot = *listRewardParticle.at(i);
     slot.SetLocalPosition({kRewardDistance * (float(i) - float(rewards.size() - 1) / 2), 0});
     slot.SetActive(true);
-    slot.GetInChildren<ElementItemInfo>()->Show(rewards[i]);
+    auto cell = slot.GetInChildren<ElementItemInfo>();
+    cell->Show(rewards[i]);
+    if (!rewards[i]) cell->SetIcon("sign_gift");
     for (Ref<Tweener>& tween : slot.GetAll<Tweener>()) tween->Restart();
   }
+  received->SetActive(true);
   SoundManager::SoundItemShow();
   Start(HideAfterRewards());
 }

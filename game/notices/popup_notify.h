@@ -18,7 +18,7 @@ class PopupNotify : public Behaviour {
   void ButtonYes();
   void ButtonNo();
   void ButtonClose() { GetReward(); }
-  // Closes it and reports a yes.
+  // The button below the rewards: closes the notice and reports a yes.
   void CallbackReward();
 
  private:
@@ -45,8 +45,9 @@ class PopupNotify : public Behaviour {
   Ref<SceneObject> background;                       // the veil and the frame
   Ref<SceneObject> urlNull, urlNotNull;              // the buttons of a notice without and with an action
   std::vector<Ref<SceneObject>> listRewardParticle;  // each holds a reward cell
+  Ref<SceneObject> received;
 
-  FIELDS(lMessage, sImage, background, urlNull, urlNotNull, listRewardParticle)
+  FIELDS(lMessage, sImage, background, urlNull, urlNotNull, listRewardParticle, received)
   OPERATIONS(ButtonYes, ButtonNo, ButtonClose, CallbackReward)
 };
 

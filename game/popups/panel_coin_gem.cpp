@@ -20,10 +20,8 @@ void PanelCoinGem::OnCreated() {
 
 // The larger the change, the longer the count takes.
 void PanelCoinGem::Count(Purse::Currency currency, int32_t before, int32_t now) {
-  if (currency == Purse::Gold)
-    SoundManager::SoundGetCoin(now - before);
-  else if (now != before)
-    SoundManager::SoundGetCoinSmall();
+  bool sounds = isActive() && now != before;  // in a level the bar is hidden, and the top panel plays the sound
+  if (sounds) currency == Purse::Gold ? SoundManager::SoundGetCoin(now - before) : SoundManager::SoundGetCoinSmall();
   Ref<Label> label = std::array{lNumCoinTop, lNumGemTop, lNumEnergyTop}[currency];
   Tweens::End(label);  // an earlier count that takes longer would end on its older total
   float seconds = std::min(2.f, std::abs(float(now - before)) * 0.003f);

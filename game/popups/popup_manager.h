@@ -28,12 +28,14 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowProfilePopup(const Mp::Pvp::Player& player);
   void ShowProfilePopupOnTop();
   void ShowProfilePopupOnTop(const Mp::Pvp::Player& player);
+  void ShowFollowPopup();
 
-  // Shows the world chat or its button; only on the home screen, and not while the pre-level popup is open.
+  // The world chat: a panel that slides in from the side of the home screen. The first makes it ready and closed, the
+  // second opens or closes it; neither does anything while the pre-level popup is open.
   void ShowChatWorldPopup();
   void ShowChatWorld();
   void HideChatWorldPopup();
-  bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
+  bool IsChatWorldPopupActive() const;  // whether it is open
 
   // The leaderboards of the campaign, the tournament or two against two; those of matches.
   void ShowRanking(bool isMega = false, bool is2v2 = false);

@@ -43,6 +43,7 @@ std::array<bool, 3> PlayedLevel::Stars() const {
 }
 
 std::string PlayedLevel::Title() const {
+  if (GameContext::inSceneTutorial()) return ScriptLocalization::tutorial_flight();
   std::string count = std::to_string(number);
   switch (GameContext::modeGamePlay) {
     case Mode::EndLess: return ScriptLocalization::endless();

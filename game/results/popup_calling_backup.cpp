@@ -38,7 +38,7 @@ void ElementCallingBackup::CreateItem(AircraftTypeEnum aircraftType) {
   lRemainTimes->object().SetActive(ship.IsUnlocked());
   sLock->SetActive(!ship.IsUnlocked());
   sBG->SetPicture(CanBeCalled() ? HangarValue::HangarNormalBGName : HangarValue::HangarDisableBGName);
-  sBGMask->SetActive(!CanBeCalled());
+  sBGMask->SetActive(remainTimes == 0);
   SetAsDeselected();
 }
 

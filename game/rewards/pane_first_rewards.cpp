@@ -54,9 +54,9 @@ void PaneFirstRewards::OnEnabled() {
   if (justWon) Start(MarkReceived());
 }
 
-// The gifts of a victory are first seen undimmed, while the stars land.
+// The gifts of a victory are first seen undimmed, until the last star has landed.
 Routine PaneFirstRewards::MarkReceived() {
-  co_await RealSeconds(2);
+  co_await RealSeconds(3.5);
   for (Ref<SceneObject> mark : std::array{sGift1Done, sGift2Done, sGift3Done}) {
     mark->SetActive(true);
     SoundManager::SoundGetCoinSmall();

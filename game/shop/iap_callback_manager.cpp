@@ -11,10 +11,16 @@
 #include "game/shop/purchase_ledger.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/paid_records.h"
 #include "game/state/save_together.h"
 
 COMPONENT(IAPCallbackManager)
 COMPONENT(PopupLoadingPurchase)
+
+static void AddVipPoints(const Offer& offer) {
+  if (auto points = Offers::GetPointByProductName(offer.product))
+    CachePvp::myVipPoint(CachePvp::myVipPoint() + *points);
+}
 
 static void HideSpinner() {
   if (auto popups = PopupManagerPelar::Instance()) popups->HidePopupLoadingPurchase();
@@ -105,21 +111,33 @@ void IAPCallbackManager::ReadGooglePlayReceipt(const Receipt& receipt) {
 }
 
 void IAPCallbackManager::Grant(const Receipt& receipt) {
-  std::optional<Offer> offer = PurchaseLedger::Find(receipt);
-  if (!offer) {
-    offer = Offers::Ordinary(receipt.product);
-    offer->place = WherePurchase::unknown;
+  std::optional<Offer> found = PurchaseLedger::Find(receipt);
+  if (!found) {
+    found = Offers::Ordinary(receipt.product);
+    found->place = WherePurchase::unknown;
   }
+  Offer offer = Offers::AsOfNow(*found);
   SaveTogether([&] {
-    PurchaseLedger::MarkGranted(receipt, *offer);
+    PurchaseLedger::MarkGranted(receipt, offer);
     CacheGame::SetUsedInapp(1);
-    offer->Grant();
+    offer.Grant();
     OnPurchaseSuccessed(receipt.product);
-    if (auto points = Offers::GetPointByProductName(receipt.product)) {
-      CachePvp::myVipPoint(CachePvp::myVipPoint() + *points);
-    }
+    AddVipPoints(offer);
   });
-  ShowNotifiComplete(offer->notice);
+  ShowNotifiComplete(offer.notice);
+}
+
+// A membership's end is kept through the change of account, so its days aren't added again.
+void PaidRecords::GrantAgain() {
+  for (const Offer& granted : PurchaseLedger::TakeGrantsWithoutAccount()) {
+    Offer offer = Offers::AsOfNow(granted);
+    for (Good& good : offer.goods) {
+      if (good.kind == Good::MembershipDays) good.amount = 0;
+    }
+    CacheGame::SetUsedInapp(1);
+    offer.Grant();
+    AddVipPoints(offer);
+  }
 }
 
 void IAPCallbackManager::Report(const Receipt& receipt, const Offer& offer) {

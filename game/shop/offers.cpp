@@ -286,6 +286,14 @@ Offer Offers::Ordinary(Text product) {
   return found == kProducts.end() ? Offer{product} : found->second.ordinary(product);
 }
 
+Offer Offers::AsOfNow(Offer offer) {
+  if (offer.mark != Offer::StarterPack && offer.mark != Offer::VipPack) return offer;
+  Offer now = Ordinary(offer.product);
+  offer.goods = std::move(now.goods);
+  offer.notice = std::move(now.notice);
+  return offer;
+}
+
 Offer Offers::Pack(Purse::Currency currency, int32_t number, bool doubled) {
   bool gold = currency == Purse::Gold;
   Offer offer = Ordinary((gold ? kGoldPacks : kGemPacks).at(size_t(number - 1)));

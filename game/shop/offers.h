@@ -23,6 +23,10 @@ class Offers {
   // What the product gives unless its page says otherwise. An unknown product gives nothing.
   static Offer Ordinary(Text product);
 
+  // The same offer as its page would make it now. A pack gives other goods once the player owns its craft, which may
+  // have been bought elsewhere since the page opened.
+  static Offer AsOfNow(Offer offer);
+
   // A pack of the shop's gold or gem page, by its number from 1.
   static Offer Pack(Purse::Currency currency, int32_t number, bool doubled);
   // Cards of one ship, or general cards for 0, with gems. The tier is the price in dollars: 5, 10 or 20.

@@ -4,6 +4,7 @@
 
 #include "engine/device/billing.h"
 #include "engine/device/log.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/paid_records.h"
 
 namespace {
@@ -23,7 +24,8 @@ struct Ledger {
   int64_t ordersOpened = 0;
   std::vector<Order> open;
   std::vector<std::string> granted;
-  FIELDS(ordersOpened, open, granted)
+  std::vector<Offer> withoutAccount;  // granted while the save had no player code
+  FIELDS(ordersOpened, open, granted, withoutAccount)
 
   static Ledger Read() {
     try {
@@ -66,6 +68,7 @@ void PurchaseLedger::MarkGranted(const Receipt& receipt, const Offer& offer) {
   ledger.Drop(receipt);
   ledger.open.push_back({receipt.order, offer});
   ledger.granted.push_back(receipt.transactionID);
+  if (CachePvp::Code().empty()) ledger.withoutAccount.push_back(offer);
   ledger.Write();
 }
 
@@ -74,3 +77,12 @@ void PurchaseLedger::Close(const Receipt& receipt) {
   ledger.Drop(receipt);
   ledger.Write();
 }
+
+std::vector<Offer> PurchaseLedger::TakeGrantsWithoutAccount() {
+  Ledger ledger = Ledger::Read();
+  std::vector<Offer> offers = std::exchange(ledger.withoutAccount, {});
+  if (!offers.empty()) ledger.Write();
+  return offers;
+}
+
+void PaidRecords::ForgetGrantsWithoutAccount() { PurchaseLedger::TakeGrantsWithoutAccount(); }

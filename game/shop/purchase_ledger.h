@@ -21,4 +21,6 @@ class PurchaseLedger {
   // Keeps the order open with this offer, also when it wasn't known any more.
   static void MarkGranted(const Receipt& receipt, const Offer& offer);
   static void Close(const Receipt& receipt);
+  // Removes and returns the offers that were granted while the save had no player code.
+  static std::vector<Offer> TakeGrantsWithoutAccount();
 };

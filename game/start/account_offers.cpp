@@ -11,13 +11,16 @@
 #include "game/net/login_messages.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
-#include "game/state/social_manager.h"
+#include "game/state/cache_pvp.h"
 
 BIND_MESSAGE(SCValidateDeviceId)
 BIND_MESSAGE(SCValidateFacebookId)
 BIND_MESSAGE(SCValidateAppCenterId)
 
 namespace {
+
+// A game that ends in the tutorial leaves an account that has never been sent a profile. There is nothing to take over.
+bool HasNoProgress(const Mp::Pvp::Player& player) { return player.data.empty() || player.data == "null"; }
 
 void OfferDeviceAccount(const DataSync& offer) {
   using namespace EventName::SyncData;
@@ -39,13 +42,14 @@ void OfferDeviceAccount(const DataSync& offer) {
 }  // namespace
 
 void SCValidateDeviceId::OnData() {
-  if (!player) {
+  bool isSavedAccount = player && !CachePvp::Code().empty() && CachePvp::Code() == player->code;
+  if (!player || (!isSavedAccount && HasNoProgress(*player))) {
     Login::GetToken();
     return Messages::Send(EventName::SyncData::NoSync);
   }
   if (player->debug) DebugConsole::Open();
   Log::Info("CachePvp.Code : " + CachePvp::Code() + " - player.code : " + player->code);
-  if (CachePvp::Code().empty() || CachePvp::Code() != player->code) return OfferDeviceAccount({token, *player});
+  if (!isSavedAccount) return OfferDeviceAccount({token, *player});
 
   // It is the saved account, so only its token can have been lost.
   if (token.empty() || !CachePvp::Token().empty()) return;
@@ -70,6 +74,5 @@ void SCValidateAppCenterId::OnData() {
     if (Scenes::ActiveName() != "Home") return;
     if (CachePvp::GamecenterId().empty()) return PopupManager::Instance()->ShowSyncPopup(*player, "");
   }
-  auto user = SocialManager::LocalUser();
-  CSAppCenterConnect{.dataSyncType = kKeepDeviceData, .appCenterId = user.id, .name = user.userName}.Send();
+  Login::ConnectGameCenter(kKeepDeviceData);
 }

@@ -4,6 +4,7 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
+#include "game/levels/waves/recipe.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
 #include "game/net/zq_net_main.h"
@@ -60,7 +61,7 @@ Routine InitScene::EnterCampaign(bool isNew) {
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   CacheGame::SetCurrentLevel(1);
   std::string tutorial = CacheRemoteConfig::GetTypeLevelTutorial();
-  if (!Scenes::Exists(tutorial)) tutorial = GameContext::TYPE_TEST_LEVEL_TUTORIAL_DF;  // it may be a newer version's
+  if (!Recipe::Exists(tutorial)) tutorial = GameContext::TYPE_TEST_LEVEL_TUTORIAL_DF;  // it may be a newer version's
   Enter(isNew ? tutorial : "SelectLevel");
 }
 

@@ -17,4 +17,10 @@ struct PaidRecords {
 
   // Runs something that deletes the whole store, and writes these records back.
   static void KeepThrough(const std::function<void()>& wipe);
+
+  // Purchases made while the save had no player code may be followed by an account that the server knew all along. Then
+  // it replaces the save with their goods, and they are granted again. A new account keeps that save, and they are
+  // forgotten. Both are defined in the shop.
+  static void GrantAgain();
+  static void ForgetGrantsWithoutAccount();
 };

@@ -1,7 +1,9 @@
 #include "game/state/serializable_set.h"
 
 #include <set>
+#include <type_traits>
 
+#include "engine/data/content.h"
 #include "engine/data/store.h"
 #include "engine/device/log.h"
 #include "game/state/cache_pvp.h"
@@ -10,13 +12,30 @@ namespace {
 
 constexpr const char* kDownloadedSetKey = "sirializable_set_key";
 
+template <class Row, class... Rows>
+constexpr bool kIsOneOf = (std::is_same_v<Row, Rows> || ...);
+
+// Without one of these rows a level doesn't start, or a screen stays empty.
 template <class Sheet>
-void CheckRows(const std::string& name, const std::optional<std::vector<typename Sheet::Row>>& rows) {
-  if (!rows || (rows->empty() && !Sheet::GetDictionary().empty())) throw DataError(name + " is missing");
-  std::set<typename Sheet::Key> keys;
+constexpr bool kNeedsEveryRow =
+    std::is_base_of_v<CraftRow, Sheet> || kIsOneOf<typename Sheet::Row, RankSheet, ShipGunRow, SupportGunRow,
+                                                   UpgradeCostRow, WingUpgradeCostSheet, DamageBulletItemSheet>;
+
+template <class Sheet>
+void CheckRows(const std::string& name, const std::optional<std::vector<typename Sheet::Row>>& rows,
+               const std::vector<typename Sheet::Row>& builtIn) {
+  if (!rows || (rows->empty() && !builtIn.empty())) throw DataError(name + " is missing");
+  using Key = typename Sheet::Key;
+  std::set<Key> keys;
   for (const auto& row : *rows) {
-    auto key = tables::KeyOf<typename Sheet::Key>(row);
+    auto key = tables::KeyOf<Key>(row);
     if (!keys.insert(key).second) throw DataError(name + " repeats " + fields::KeyText(key));
+  }
+  if constexpr (kNeedsEveryRow<Sheet>) {
+    for (const auto& row : builtIn) {
+      auto key = tables::KeyOf<Key>(row);
+      if (!keys.contains(key)) throw DataError(name + " lacks " + fields::KeyText(key));
+    }
   }
 }
 
@@ -24,12 +43,16 @@ void CheckRows(const std::string& name, const std::optional<std::vector<typename
 
 SerializableSet SerializableSet::Parse(const std::string& text) { return FromJson<SerializableSet>(Json::Parse(text)); }
 
+SerializableSet SerializableSet::BuiltIn() { return Parse(Content::ReadText("tables/SerializableSet.json")); }
+
 void CachePvp::serializableSet(const SerializableSet& set) { Store::SetText(kDownloadedSetKey, WriteJson(set).Dump()); }
 
 std::optional<SerializableSet> CachePvp::serializableSet() try {
   std::string text = Store::Text(kDownloadedSetKey);
   if (text.empty() || text == "null") return {};
-  return SerializableSet::Parse(text);
+  SerializableSet set = SerializableSet::Parse(text);
+  Deserializer::Check(set);  // again, since an update of the game may need more rows
+  return set;
 } catch (const DataError& error) {
   Log::Error(std::string("downloaded data set: ") + error.what());
   return {};
@@ -51,5 +74,8 @@ void Deserializer::Deserialize(SerializableSet set) { FOR_EACH(FILL_SHEET, ALL_S
 #define CLEAR_SHEET(sheet) sheet##Sheet::rows.clear();
 void Deserializer::Clear() { FOR_EACH(CLEAR_SHEET, ALL_SHEETS) }
 
-#define CHECK_SHEET(sheet) CheckRows<sheet##Sheet>(#sheet "s", set.sheet##s);
-void Deserializer::Check(const SerializableSet& set) { FOR_EACH(CHECK_SHEET, ALL_SHEETS) }
+#define CHECK_SHEET(sheet) CheckRows<sheet##Sheet>(#sheet "s", set.sheet##s, builtIn.sheet##s.value());
+void Deserializer::Check(const SerializableSet& set) {
+  const SerializableSet builtIn = SerializableSet::BuiltIn();
+  FOR_EACH(CHECK_SHEET, ALL_SHEETS)
+}

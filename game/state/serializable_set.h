@@ -28,13 +28,16 @@ struct SerializableSet {
 
   // Throws DataError for a text that is no data set.
   static SerializableSet Parse(const std::string& text);
+  // The one that comes with the game.
+  static SerializableSet BuiltIn();
 };
 
 struct Deserializer {
   // Adds the rows to their tables. A missing array or a repeated key throws DataError, with the rows before it added.
   static void Deserialize(SerializableSet set);
   static void Clear();
-  // Throws DataError when a sheet is missing, repeats a key, or would leave a table empty that has rows now.
+  // Throws DataError for a downloaded set with which the game can't be played: a sheet is missing, is empty although
+  // the built-in one has rows, repeats a key, or lacks one that the game needs.
   static void Check(const SerializableSet& set);
 
  private:

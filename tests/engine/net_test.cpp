@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cstdlib>
+#include <numeric>
 #include <regex>
 
 #include "engine/net/socket_io.h"
@@ -51,6 +52,12 @@ class RawServer {
   int listener_ = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0), client_ = -1;
 };
 
+std::string Repeated(const std::string& text, int times) {
+  std::string all;
+  for (int i = 0; i < times; ++i) all += text;
+  return all;
+}
+
 std::string UpgradeReply(const std::string& request) {
   std::smatch key;
   std::regex_search(request, key, std::regex("Sec-WebSocket-Key: (\\S+)"));
@@ -78,6 +85,7 @@ TEST(WebSocket, TakesFramesOnlyFromAServerThatKeepsTheRules) {
                 {"hello", "one"},
                 "closed"},
                {"", hello + "\x81\x7f\0\0\0\0\0\x10\0\x01"s + std::string((1 << 20) + 1, 'x'), {"hello"}, "oversized"},
+               {"", Repeated("\x89\x7d" + std::string(125, 'p'), 100'000), {}, "stopped reading"},  // its pings
                {"HTTP/1.1 101 Switching\r\nSec-WebSocket-Accept: wrong\r\n\r\n", hello, {}, "refuses"},
                {"HTTP/1.1 400 Bad Request\r\n\r\n", hello, {}, "refuses"},
                {std::string(20'000, 'x'), "", {}, "HTTP"}};
@@ -101,9 +109,12 @@ TEST(WebSocket, TakesFramesOnlyFromAServerThatKeepsTheRules) {
 
 TEST(WebRequest, SucceedsOnlyWithAWholeBodyFromTheWeb) {
   const struct {
-    const char *response, *body;  // no body: an error
+    std::string response;
+    const char* body = nullptr;  // none: an error
   } cases[] = {{"HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello", "hello"},
                {"HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhello"},
+               {"HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n5\r\nhello\r\n0\r\n" +
+                Repeated("More: headers\r\n", 50'000) + "\r\n"},
                {"HTTP/1.1 404 Not Found\r\nContent-Length: 5\r\n\r\nhello"},
                {"HTTP/1.1 302 Found\r\nLocation: file:///etc/passwd\r\nContent-Length: 0\r\n\r\n"}};
   for (const auto& [response, body] : cases) {
@@ -113,7 +124,7 @@ TEST(WebRequest, SucceedsOnlyWithAWholeBodyFromTheWeb) {
     std::string unsent = response;
     std::optional<WebReply> reply;
     while (!(reply = request->Poll())) server.SendSome(unsent);
-    EXPECT_EQ(reply->ok(), body != nullptr) << response;
+    EXPECT_EQ(reply->ok(), body != nullptr) << response.substr(0, 80);
     EXPECT_EQ(reply->body, body ? body : "");
   }
   for (const char* address : {"file:///etc/passwd", "http://127.0.0.1/a b\r\nInjected: 1", ""})
@@ -144,6 +155,25 @@ TEST_F(SocketIoTest, RetriesLessAndLessOftenWithTheLatestQuery) {
   PollUntil([&] { return attempts.size() == 6; }, 20);
   EXPECT_EQ(attempts, (std::vector<long>{1, 3, 7, 12, 17, 18}));
   EXPECT_EQ(server.connections.back(), "http://host:9988/game/?EIO=4&transport=websocket&name=a%26b%20%C3%BC");
+}
+
+TEST_F(SocketIoTest, HandlesAFloodOverSeveralFramesAndInOrder) {
+  std::vector<int> handled;
+  size_t handledAtDisconnect = 0;
+  socket.onEvent.Add([&](const std::string&, const Json& number) { handled.push_back(int(number.Int())); });
+  socket.onDisconnect.Add([&] { handledAtDisconnect = handled.size(); });
+  server.greeting.clear();
+  socket.Open();
+  ASSERT_TRUE(PollUntil([&] { return socket.isOpen(); }, 1));
+  std::vector<int> sent(500);
+  std::iota(sent.begin(), sent.end(), 0);
+  for (int number : sent) server.Push("tick", std::to_string(number));
+  server.Drop();
+  socket.Poll();
+  EXPECT_LT(handled.size(), 50u);
+  EXPECT_TRUE(PollUntil([&] { return handledAtDisconnect > 0; }, 1.5));
+  EXPECT_EQ(handledAtDisconnect, sent.size());
+  EXPECT_EQ(handled, sent);
 }
 
 TEST(SocketIo, AnswersPingsAndGivesUpOnASilentServer) {

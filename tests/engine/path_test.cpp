@@ -104,6 +104,12 @@ TEST_F(PathTest, StopsPausesAndGoesOn) {
   EXPECT_EQ(Fly(1), "1.75 ");
 }
 
+TEST_F(PathTest, FliesAtThePaceOfTheWaypoints) {
+  mover->loop = PathLoop::PingPong;
+  Set(MakePath(R"([[0, 0], {"at": [1, 0], "pace": 3}, [2, 0], [3, 0]])"));
+  EXPECT_EQ(Fly(8), "1 2 2.5 3 2.5 2 1 0 ");
+}
+
 TEST_F(PathTest, LosesNoTimeWhenItReverses) {
   mover->loop = PathLoop::PingPong;
   Set(line);

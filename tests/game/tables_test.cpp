@@ -193,24 +193,26 @@ TEST_F(TablesTest, TextTableSkipsInvalidRows) {
 }
 
 TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
-  SerializableSet sound = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
-  sound.Ranks->resize(2);
-  SerializableSet repeated = sound, incomplete = sound;
+  SerializableSet sound = SerializableSet::BuiltIn();
+  sound.StarChests->resize(2);
+  SerializableSet repeated = sound, incomplete = sound, lacking = sound;
   repeated.WingMUpgradeCosts->push_back(repeated.WingMUpgradeCosts->front());
   incomplete.Aircrafts.reset();
+  std::erase_if(*lacking.AirC1BataFDs, [](const ShipGunRow& row) { return row.level == 67; });
   struct Case {
     int32_t enabled;
     const SerializableSet* set;
-    size_t ranks;
+    size_t chests;
     std::string problem;
   };
   const Case cases[] = {
       {1, &sound, 2, ""},
-      {0, &sound, 7, ""},
-      {2, &sound, 7, ""},
-      {1, nullptr, 7, ""},
-      {1, &repeated, 7, "downloaded data set: WingMUpgradeCosts repeats 1"},
-      {1, &incomplete, 7, "downloaded data set: Aircrafts is missing"},
+      {0, &sound, 180, ""},
+      {2, &sound, 180, ""},
+      {1, nullptr, 180, ""},
+      {1, &repeated, 180, "downloaded data set: WingMUpgradeCosts repeats 1"},
+      {1, &incomplete, 180, "downloaded data set: Aircrafts is missing"},
+      {1, &lacking, 180, "downloaded data set: AirC1BataFDs lacks 67"},
   };
   for (const Case& each : cases) {
     problems.clear();
@@ -219,7 +221,7 @@ TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
     if (each.set) CachePvp::serializableSet(*each.set);
     auto loader = ConfigLoaderInit::Instance();
     EXPECT_TRUE(loader->loadDataExcelCompleted);
-    EXPECT_EQ(RankSheet::GetDictionary().size(), each.ranks);
+    EXPECT_EQ(StarChestSheet::GetDictionary().size(), each.chests);
     EXPECT_EQ(AircraftSheet::GetDictionary().size(), 10u);
     EXPECT_EQ(problems, each.problem.empty() ? std::vector<std::string>() : std::vector{each.problem});
     loader->object().Destroy();

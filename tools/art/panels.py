@@ -30,8 +30,8 @@ PANELS = {  # height, corner, strength, colours from above to below, edge
     'row_3': (107, 20, .95, '#2b2a48', '#1b1f3c', '#daa178'),
     'side': (140, 32, 1),
     'menu': (120, 24, .98, '#2c3c70', '#1c2952', '#b8d0ff'),
-    'bubble': (90, 22, 1, '#26366a', '#1d2a54', '#7f9ade'),
-    'bubble_own': (90, 22, 1, '#2a66dc', '#1c4bb0', '#b8f4ff'),
+    'bubble': (90, 18, 1, '#223160', '#223160', '#7f9ade'),  # of one colour, since those of one line have no middle
+    'bubble_own': (90, 18, 1, '#2259c8', '#2259c8', '#b8f4ff'),
     'pill': (56, 28, .84),
     'tab': (64, 26, .3, '#1b2850', '#131c3a', '#33426e'),
     'toast_good': (72, 36, .96, '#0d3b3a', '#072420', '#4df0ac'),

@@ -95,6 +95,16 @@ def count():
     a.save()
 
 
+def tick_box(name, ticked):
+    """To tick in a list."""
+    a = Art('box_' + name, 52)
+    a.rect(-22, -22, 44, 44, 11, a.down(*(('#4f93ff', '#1d50d8') if ticked else ('#050916', '#0b1530'))))
+    a.rect(-21, -21, 42, 42, 10, 'none', stroke=a.down(*fade('#bcd0ff', .8, .5)), stroke_width=2)
+    if ticked:
+        draw_sign(a, 'tick')
+    a.save()
+
+
 def life(name, *colours):
     a = Art(name, 44)
     a.fill(CRAFT, DEEP, stroke=DEEP, stroke_width=5)
@@ -380,9 +390,15 @@ def place(number, ramp):
     a.save(2)
 
 
-def emblem(name, ramp, mark):
+# The emblems of clans in the order of their numbers, each named after its sign.
+EMBLEMS = {'wing': RANKS['A'].trim, 'nova': VIOLET, 'star': CRIMSON, 'bolt': INDIGO, 'crown': MINT, 'fire': ORANGE,
+           'rocket': TEAL, 'shard': STEEL, 'life': FUCHSIA, 'saw': COPPER, 'ship': RANKS['B'].trim, 'storm': IRON,
+           'core': RANKS['SSS'].trim, 'sonic': RANKS['S'].trim, 'bomb': GOLD, 'armour': RANKS['C'].trim}
+
+
+def emblem(mark, ramp):
     """A clan's pennant."""
-    a = Art('emblem_' + name, 96)
+    a = Art('emblem_' + mark, 96)
     a.plate('M-35 -42 L35 -42 L35 40 L0 26 L-35 40', ramp, .6, 3.4, 5)
     a.plate('M-26 -33 L26 -33 L26 25 L0 15 L-26 25', ramp, .3, 1.6, 3, skin=False)
     with a.each('translate(0 -7)'):
@@ -535,7 +551,8 @@ DRAWINGS = [
     *((skill, name, sign) for name, sign in SKILLS.items()),
     *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8')
       for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
-    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
+    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,), 
+    (tick_box, 'empty', False), (tick_box, 'ticked', True),
     (life, 'life', '#ffffff', '#b8f4ff', CYAN), (life, 'life_lost', '#26345c', '#1a2648'),
     *((star, name, ramp) for name, ramp in STARS.items()),
     *((chest, name, ramp, state)
@@ -553,7 +570,7 @@ DRAWINGS = [
     *((chest, 'season_%d' % (k + 1), ramp, 'shut') for k, ramp in enumerate(list(LEAGUES.values())[:5])),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
     *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),
-    (emblem, 'wing', RANKS['A'].trim, 'wing'), (emblem, 'nova', VIOLET, 'nova'),
+    *((emblem, mark, ramp) for mark, ramp in EMBLEMS.items()),
     (flag, 'none', ['#33426e'], (disc(6.5, 24), '#93a7cf'), (disc(4.6, 24), '#33426e'), (disc(1.8, 24), '#93a7cf')),
     *((flag, name, *look) for name, look in FLAGS.items()),
     *((partial(flag, upright=True), name, *look) for name, look in UPRIGHT_FLAGS.items()),

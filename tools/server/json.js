@@ -6,7 +6,18 @@ import { Decoder, Encoder } from 'socket.io-parser';
 const parseNumber = (text) =>
   lossless.isInteger(text) && !Number.isSafeInteger(Number(text)) ? BigInt(text) : Number(text);
 
-export const parse = (text) => lossless.parse(text, null, parseNumber);
+const MOST_NESTED = 100;
+
+// Refuses values that are nested so deeply that they could be read but not written again.
+export function parse(text) {
+  let depth = 0;
+  for (const [mark] of text.matchAll(/"[^"\\]*(?:\\.[^"\\]*)*"|[[\]{}]/g)) {
+    if (mark === '[' || mark === '{') depth += 1;
+    if (mark === ']' || mark === '}') depth -= 1;
+    if (depth > MOST_NESTED) throw new SyntaxError('the JSON is nested too deeply');
+  }
+  return lossless.parse(text, null, parseNumber);
+}
 export const stringify = lossless.stringify;
 
 // Socket.IO's own packet format, with this JSON inside.

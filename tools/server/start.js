@@ -8,6 +8,7 @@ import { Server as SocketServer } from 'socket.io';
 
 import { isServing, listenForCommands } from './control.js';
 import { parser } from './json.js';
+import { loopback } from './loopback.js';
 import { servePage } from './pages.js';
 import { followPlays } from './scripted.js';
 import { Server } from './server.js';
@@ -21,16 +22,7 @@ export async function startServer(options, onShared) {
   const features = await loadFeatures();
   let server;
   const http = createServer((request, response) => servePage(server, request, response));
-  const io = new SocketServer(http, {
-    path: '/tormek-vashu/',
-    transports: ['websocket'],
-    serveClient: false,
-    parser,
-    // The game pauses while its window has no focus, as it does while somebody types a command for it.
-    pingTimeout: 30 * 60 * 1000,
-    // Only browsers send an origin. A web page that happens to be open on this machine has no business here.
-    allowRequest: (request, decide) => decide(null, !request.headers.origin),
-  });
+  const io = new SocketServer(http, { ...loopback, parser });
   await takePort(http, options, onShared);
 
   server = new Server(options.data, features); // only now, since the other stand-in may have changed the files

@@ -90,7 +90,8 @@ class Boss3Action : public BossAction {
     });
   }
   void ShootMainWeaponLeftRight(int timeDelay2Shoot) {
-    Repeat(isShootGunLeftRight, timeDelay2Shoot, [this] { Start(LeftThenRight()); });
+    Repeat(isShootGunLeftRight, timeDelay2Shoot,
+           [this, isFirst = true]() mutable { Start(LeftThenRight(std::exchange(isFirst, false))); });
   }
   void GunFollowPlayer() {
     if (!std::exchange(isFollowed, true)) FollowPlayer(true);
@@ -106,11 +107,12 @@ class Boss3Action : public BossAction {
   OPERATIONS_AND(BossAction, ShootMainWeaponCenter, ShootMainWeaponLeftRight, GunFollowPlayer)
 
  private:
-  Routine LeftThenRight() {
-    if (!shieldIsActive) co_return;
+  // The first volley winds up even without the shield; the guns then look at it before they fire.
+  Routine LeftThenRight(bool isFirst) {
+    if (!shieldIsActive && !isFirst) co_return;
     boss3MainWeanponLeft->ShootMainWeaponStep1();
     co_await Seconds(timeBetweenGunLeft_Right);
-    if (shieldIsActive) boss3MainWeanponRight->ShootMainWeaponStep1();
+    if (shieldIsActive || isFirst) boss3MainWeanponRight->ShootMainWeaponStep1();
   }
 
   Routine Stun() {

@@ -13,7 +13,8 @@ class BossEventSummerWeaponLeftRight : public BossArmament {
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
 
   FIELDS(gunCtrlList)
-  OPERATIONS(ShootMainWeaponStep3, ChangeAnim_Atk_To_Idle, StopShootMainWeapon, FinishTweenShootMainWeapon)
+  OPERATIONS(ShootMainWeaponStep1, ShootMainWeaponStep3, ChangeAnim_Atk_To_Idle, StopShootMainWeapon,
+             FinishTweenShootMainWeapon)
 
  private:
   Routine Volley();

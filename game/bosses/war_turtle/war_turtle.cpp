@@ -190,7 +190,7 @@ Routine BossWarTurtleAction::AimIceBeam(const BulletData& beam) {
   SetShown(effectLaserBeam, true);
   SetShown(effectSign, true);
   isFollowPlayer = true;
-  co_await RealSeconds(3);
+  co_await Seconds(3);
   SetShown(effectSign, false);
   SetShown(iceBeam_, true);  // unless the attack has ended meanwhile
 }
@@ -241,7 +241,7 @@ Routine BossWarTurtleAction::Approach(const ActionInOverride& entry) {
 
 Routine BossWarTurtleAction::StartShootLaserInOverride(const ActionInOverride& entry) {
   RaiseStorm();
-  co_await RealSeconds(1);
+  co_await Seconds(1);
   float time = entry.bulletData.empty() ? 0 : entry.bulletData[0].timeNextShoot;
   if (!entry.bulletData.empty()) {
     Start(AimIceBeam(entry.bulletData[0]));

@@ -59,7 +59,7 @@ Routine MissileHommingCtrl::MissileBoss2FindPlayer() {
 Ref<SceneObject> MissileHommingCtrl::FindNewEnemy() {
   static const std::unordered_set<Name> targets{"Enemy", "EnemyNhen_Child", "Boss1", "Boss2", "Boss3_Shield_Core",
                                                 "Boss3", "Boss4",           "Boss5", "Boss7", "Boss8",
-                                                "Boss9", "Boss10"};
+                                                "Boss9", "Boss10",          "Boss11"};
   for (auto& collider : Contacts::Overlapping(MainScene::Instance()->PlayArea())) {
     if (targets.contains(collider->tag())) return &collider->object();
   }

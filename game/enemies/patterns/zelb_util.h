@@ -8,6 +8,9 @@ namespace ZelbUtil {
 
 enum TIME : int { DELTA_TIME, UNSCALED_DELTA_TIME, FIXED_DELTA_TIME };
 
+// Whether the program is made for phones, where a tap takes the place of a key. The desktop's window counts as one.
+constexpr bool IsMobilePlatform() { return true; }
+
 // The ways of a fan go centre, one step counter-clockwise, one clockwise, two counter-clockwise and so on.
 float GetShiftedAngle(int wayIndex, float baseAngle, float betweenAngle);
 

@@ -75,8 +75,9 @@ void CounterBugShieldControl::OnDisabled() {
   if (shield) shield->Reset();
 }
 
-// The shots of item guns pass through it.
+// The shots of item guns pass through it. Every bird hurts it, while other enemies feel only one in half a second.
 void CounterBugShieldControl::HandleContact(Collider& other) {
+  isTriggerWing2SmallBird = false;
   if (other.tag() != "BulletItem" && other.tag() != "BulletItemUndestroy") EnemyCollision::HandleContact(other);
 }
 

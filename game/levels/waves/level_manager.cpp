@@ -13,11 +13,16 @@ COMPONENT(Zorvik::WaveManager)
 
 namespace {
 
-// Makes each wave's enemies ahead of the fight, so that a large formation doesn't slow the frame in which it appears.
+// Makes each wave's enemies and their paths ahead of the fight, so that a large formation doesn't slow the frame in
+// which it appears. The other pools are made too, since the first use of one searches the whole scene for it.
 void PreloadEnemies(const SceneObject& level) {
-  Ref<Pool> pool = Pool::Named(Const::enemyPoolName);
+  Ref<Pool> enemies = Pool::Named(Const::enemyPoolName), paths = Pool::Named(Const::pathPool);
+  for (Name name : {Const::itemPoolName, Const::explosiveName}) Pool::Named(name);
   for (auto& wave : level.GetAll<WaveManager>()) {
-    for (const auto& [enemy, count] : RandomPoolUtils::CountEnemy(wave)) pool->Preload(enemy, count);
+    for (const auto& [enemy, count] : RandomPoolUtils::CountEnemy(wave)) enemies->Preload(enemy, count);
+    for (auto& turn : wave->mTM) {
+      if (turn->path) paths->Preload(turn->path, turn->CountEnemies());
+    }
   }
 }
 

@@ -162,9 +162,12 @@ Recipe::Group& AddGroup(const Words& words, Recipe& level) {
   return level.waves.back().groups.emplace_back(std::move(group));
 }
 
-// "boss widow after 2". What a boss needs in its scene is the template of its name in bosses/scenes.
+// "boss widow after 2". It comes in along the path bosses/widow_entrance, or else straight from above. What a boss
+// needs in its scene is the template of its name in bosses/scenes.
 void ReadBoss(const Words& words, Recipe& level) {
-  Words line{"1", In("bosses/", words[1]), "row", "boss", "Enter", "start"};
+  std::string entrance = "paths/bosses/" + words[1] + "_entrance";
+  if (!Template::Exists(entrance)) entrance = "paths/boss";
+  Words line{"1", In("bosses/", words[1]), "row", entrance, "Enter", "start"};
   line.insert(line.end(), words.begin() + 2, words.end());
   AddGroup(line, level).isBoss = true;
   if (std::string part = "bosses/scenes/" + words[1]; Template::Exists(part)) level.parts.push_back(part);
@@ -223,7 +226,9 @@ Vec2 Recipe::Group::PlaceToStay(int i, int ofLine) const {
   return at + place * step;
 }
 
-bool Recipe::Exists(const std::string& level) { return !Content::Find(LevelFile(level)).empty(); }
+bool Recipe::Exists(const std::string& level) {
+  return level.find('/') == std::string::npos && !Content::Find(LevelFile(level)).empty();
+}
 
 Recipe Recipe::Of(const std::string& level) {
   Recipe recipe = Read(LevelFile(level), Content::ReadText(LevelFile(level)));

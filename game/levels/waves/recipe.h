@@ -66,6 +66,7 @@ struct Recipe {
   // An error throws DataError with file and line.
   static Recipe Read(const std::string& file, const std::string& text);
   static Recipe Of(const std::string& level);
+  // A name may come from the server, so one that is a path to another file is no level.
   static bool Exists(const std::string& level);
 
   // Generates the data of the level's scene, and that of its waves alone.

@@ -112,7 +112,7 @@ void TurnManager::EndTurn() {
 
 // ---- turns on demand
 
-int FreeTurnPelarqo::StartCountDelayTurn() {
+int OnDemandTurn::StartCountDelayTurn() {
   if (IsRunning()) {
     Log::Error("FreeTurn: Turn " + object().name().str() + " đang chạy rồi, gọi ít thôi");
     return 0;
@@ -123,26 +123,26 @@ int FreeTurnPelarqo::StartCountDelayTurn() {
   return TurnManager::StartCountDelayTurn();
 }
 
-void FreeTurnPelarqo::BeginTurn() {
+void OnDemandTurn::BeginTurn() {
   totalEnemy = CountEnemies();
   if (followTarget && target) SetPosition(target->position());
   TurnManager::BeginTurn();
 }
 
-void FreeTurnPelarqo::SpawnEnemy(int step, int) {
+void OnDemandTurn::SpawnEnemy(int step, int) {
   const SceneObject& at = spawnInTarget && target ? *target : object();
   Ref<BaseEnemy> enemy = Spawn(listMiniTurn[size_t(step)], {at.position(), at.angle()});
-  SetDataToEnemy(*enemy);
+  Prepare(*enemy);
   InitEnemy(*enemy, listMiniTurn[size_t(step)]);
 }
 
-void FreeTurnPelarqo::OnFrame() {
+void OnDemandTurn::OnFrame() {
   if (!IsRunning() || !followTarget || !target) return;
   float share = followTargetLerp ? std::min(followSpeed * Time::Delta(), 1.f) : 1;
   SetPosition(Lerp(position(), target->position(), share));
 }
 
-void FreeTurnPelarqo::EndTurn() {
+void OnDemandTurn::EndTurn() {
   if (!IsRunning()) return;
   Finish(false);
   endTurnEvent();
@@ -150,12 +150,16 @@ void FreeTurnPelarqo::EndTurn() {
 
 void FreeWavePelarqo::RegisterInstance() {
   Singleton::RegisterInstance();
-  for (Ref<FreeTurnPelarqo>& turn : object().GetAll<FreeTurnPelarqo>()) {
+  FindTurns(object());
+}
+
+void TurnGroups::FindTurns(const SceneObject& object) {
+  for (Ref<FreeTurnPelarqo>& turn : object.GetAll<FreeTurnPelarqo>()) {
     allTurn[turn->object().name()].push_back(turn);
   }
 }
 
-Ref<FreeTurnPelarqo> FreeWavePelarqo::IdleTurn(const std::string& name) const {
+Ref<FreeTurnPelarqo> TurnGroups::IdleTurn(const std::string& name) const {
   auto group = allTurn.find(name);
   if (group == allTurn.end()) {
     Log::Error("Không có turn " + name);
@@ -168,15 +172,15 @@ Ref<FreeTurnPelarqo> FreeWavePelarqo::IdleTurn(const std::string& name) const {
   return {};
 }
 
-void FreeWavePelarqo::StartTurn(const std::string& name) {
+void TurnGroups::StartTurn(const std::string& name) {
   if (auto turn = IdleTurn(name)) StartTurn(*turn);
 }
 
-void FreeWavePelarqo::StartTurn(const std::string& name, Ref<SceneObject> target) {
+void TurnGroups::StartTurn(const std::string& name, Ref<SceneObject> target) {
   if (auto turn = IdleTurn(name)) StartTurn(*turn, target);
 }
 
-void FreeWavePelarqo::StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target) {
+void TurnGroups::StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target) {
   turn.target = target;
   StartTurn(turn);
 }

@@ -90,8 +90,8 @@ struct MiniTurnEx1 : MiniTurn {
   FIELDS_AND(MiniTurn, number)
 };
 
-// An on-demand turn, which a boss can start any number of times. It may follow an object while it spawns.
-class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
+// An on-demand turn, which can be started any number of times. It may follow an object while it spawns.
+class OnDemandTurn : public TurnManager {
  public:
   Ref<SceneObject> target;
   bool followTarget = false, followTargetLerp = true, spawnInTarget = false;
@@ -104,17 +104,26 @@ class FreeTurnPelarqo : public TurnManager, public EnemyOrders {
   // Tells no wave, and leaves the turn ready to start again.
   void EndTurn() override;
 
-  FIELDS_AND(TurnManager, target, followTarget, followTargetLerp, spawnInTarget, followSpeed, listMiniTurn, newSpeed,
-             timePauseAction, newPath, posStartPathNew, syncAnimation)
+  FIELDS_AND(TurnManager, target, followTarget, followTargetLerp, spawnInTarget, followSpeed, listMiniTurn)
 
  protected:
   int StepCount() const override { return int(listMiniTurn.size()); }
   int EnemiesOf(int step) const override { return std::max(listMiniTurn[size_t(step)].number, 1); }
   void SpawnEnemy(int step, int n) override;
+  // Sets up an enemy before InitEnemy.
+  virtual void Prepare(BaseEnemy& enemy) {}
 };
 
-// The on-demand turns of a scene, grouped by the names of their objects.
-class FreeWavePelarqo : public DruSingleton<FreeWavePelarqo> {
+// The on-demand turn of the bosses.
+class FreeTurnPelarqo : public OnDemandTurn, public EnemyOrders {
+  FIELDS_AND(OnDemandTurn, newSpeed, timePauseAction, newPath, posStartPathNew, syncAnimation)
+
+ protected:
+  void Prepare(BaseEnemy& enemy) override { SetDataToEnemy(enemy); }
+};
+
+// On-demand turns, grouped by the names of their objects.
+class TurnGroups {
  public:
   // Starts the first turn of the group that is not running. Without the argument the turn keeps its last target.
   void StartTurn(const std::string& name);
@@ -123,13 +132,20 @@ class FreeWavePelarqo : public DruSingleton<FreeWavePelarqo> {
   void StartTurn(FreeTurnPelarqo& turn, Ref<SceneObject> target);
 
  protected:
-  void RegisterInstance() override;
+  // Takes the turns on this object and below it.
+  void FindTurns(const SceneObject& object);
 
  private:
   // Logs an error and returns nothing when the group is unknown or all its turns are running.
   Ref<FreeTurnPelarqo> IdleTurn(const std::string& name) const;
 
   std::map<std::string, std::vector<Ref<FreeTurnPelarqo>>> allTurn;
+};
+
+// The on-demand turns of a scene.
+class FreeWavePelarqo : public DruSingleton<FreeWavePelarqo>, public TurnGroups {
+ protected:
+  void RegisterInstance() override;
 };
 
 }  // namespace Zorvik

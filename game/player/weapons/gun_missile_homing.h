@@ -10,6 +10,12 @@ class BulletHomingController : public Behaviour {
   void SetupSpeedAndDuration(float speedFire, float durationBezier, Vec2 posSt, Vec2 distancePos, Vec2 dir);
   // Leaves the curve now.
   void ResetMissile();
+  // Entry points for scenes, without effect.
+  void AcceptSeekTarget() {}
+  void DeclineSeekTarget() {}
+  void MovePanapol() {}
+
+  OPERATIONS(ResetMissile, AcceptSeekTarget, DeclineSeekTarget, MovePanapol)
 
   void OnFrame() override;
   void OnContact(Collider& other) override;
@@ -33,9 +39,13 @@ class GunMissileHoming : public Behaviour {
   void StartShootMissile() { Start(ShootMissiles()); }
   void StopShootMissile() { StopRoutines(); }
   void FireMissile();
+  // Entry points for scenes, without effect.
+  void ActiveAutoFire() {}
+  void DeactiveAutoFire() {}
+  void SetupValueFromShop() {}
 
   FIELDS(playerIns, nameMissile, directMotion, distancePos, durationMoveFirst, speedMoveFire, timeLoop)
-  OPERATIONS(StartShootMissile, StopShootMissile, FireMissile)
+  OPERATIONS(StartShootMissile, StopShootMissile, FireMissile, ActiveAutoFire, DeactiveAutoFire, SetupValueFromShop)
 
  private:
   Routine ShootMissiles();

@@ -43,8 +43,10 @@ class SecondaryWeaponController : public Behaviour {
 
   void SecondaryWeaponStartShoot();
   void SecondaryWeaponStopShoot();
+  void SetSecondaryWeaponStart() {}  // an entry point for scenes, without effect
 
   FIELDS(secondaryWeaponUse)
+  OPERATIONS(SecondaryWeaponStartShoot, SecondaryWeaponStopShoot, SetSecondaryWeaponStart)
 
  private:
   Ref<SecondaryWeaponGun> Gun() const;

@@ -156,7 +156,8 @@ void PopupLuckyWheel::OnSpinReward(int32_t index) {
 void PopupLuckyWheel::TellPrize(const Reward& slot) const {
   Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
   if (!prize_ || !popups || !popups->isActive()) return;
-  std::string prize = (slot.IsCardBox() ? " +" : " ") + std::to_string(prize_.amount) + ' ' + prize_.Title();
+  std::string prize = (slot.IsCardBox() ? " +" : " ") + std::to_string(prize_.amount) + (prize_.card() ? " × " : " ") +
+                      prize_.Title();  // a card's title is in the singular
   popups->ShowTextNotifiToast(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", prize), true,
                               slot.IsCardBox() ? 3 : 1.8f);
 }

@@ -31,8 +31,8 @@ struct QuestRow {
   const DailyQuestConfig& config() const { return DailyQuestConfig::Get(name()); }
 };
 
-// Kinds in no pool are never drawn: nothing counts the use of power-ups, and the game has no sharing yet. They can still
-// come with a saved game from the server.
+// Kinds in no pool are never drawn, since nothing counts the use of power-ups. They can still come with a saved game
+// from the server.
 constexpr auto kQuestRows = [] {
   using enum GameContext::TypeItemDailyQuest;
   using enum QuestPool;
@@ -59,7 +59,7 @@ constexpr auto kQuestRows = [] {
       {PlayPvpHard, Hard, "medal_silver", Terms::title_daily_quest_play_pvp},
       {WinPvpEasy, Easy, "medal_gold", Terms::title_daily_quest_win_pvp},
       {WinPvpHard, Hard, "medal_gold", Terms::title_daily_quest_win_pvp},
-      {ShareFacebook, None, "portrait_sky", Terms::title_daily_quest_share_fb},
+      {ShareFacebook, Easy, "portrait_sky", Terms::title_daily_quest_share_fb},
   });
 }();
 

@@ -96,13 +96,13 @@ void PopupVipPack::OnEnabled() {
 
 // The offer's first two goods are the ship and the wingman, or the two kinds of cards in their place.
 void PopupVipPack::Get_AircraftWingman_Sale() {
-  auto show = [](const Good& good, UISprite& picture, SceneObject& card, Label& name) {
+  auto show = [](const Good& good, auto& animation, SceneObject& card, Label& name) {
     const CraftEntry craft(good.craft, good.type);
     bool unlockedAll = good.kind == Good::Cards;
-    picture.object().SetActive(!unlockedAll);
+    animation.object().SetActive(!unlockedAll);
     card.SetActive(unlockedAll);
     if (unlockedAll) return name.SetText(std::to_string(good.amount) + " × " + Reward(craft.GeneralCard(), 1).Title());
-    picture.SetPicture(craft.Picture(Rank(craft.Sheet().begin_rank)));
+    animation.PlayAnimations(craft.type(), craft.Sheet().begin_rank);
     name.SetText(craft.Name());
   };
   about->SetTerm(offer().Find(Good::Craft) ? ScriptTerms::msg_vip_pack : ScriptTerms::msg_vip_pack_cards);

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/ui/sprite.h"
+#include "game/player/ships/aircraft_animations.h"
+#include "game/player/support/craft_animations.h"
 #include "game/shop/offer_view.h"
 
 // A page of the three-pack popup: one bundle that can be bought, or earned with the panel of videos below it.
@@ -75,7 +76,8 @@ class PopupVipPack : public PackPage {
   static std::string GetProductUse();
   void Get_AircraftWingman_Sale();
 
-  Ref<UISprite> animAircraftSale, animWingmanSale;
+  Ref<AircraftAnimations> animAircraftSale;
+  Ref<WingmanAnimations> animWingmanSale;
   Ref<SceneObject> sCardWingman, sCardWing;
   Ref<Label> about, lAircraftSale, lWingmanSale;
 

@@ -18,12 +18,13 @@ void PopupManagerPelar::SetDataCardPackPopup(int32_t typePrice, int32_t indexAir
 
 void PopupCardPack::GetDataServer(int32_t typePrice, int32_t indexAircraftCard) {
   constexpr int32_t kShips = GameContext::TOTAL_AIRCRAFT;
-  if (indexAircraftCard < 0 || indexAircraftCard > 2 * kShips) {
+  int32_t ship = indexAircraftCard > kShips ? indexAircraftCard - kShips : indexAircraftCard;
+  if (ship != 0 && !CraftEntry(Card::kAircraft, ship).Exists()) {
     if (CacheGame::PopupCardPackIsSelling != 1) PopupManagerPelar::Instance()->HideCardPackPopup();
     return;
   }
   TypePriceSell = typePrice;
-  IndexAircraftSell = indexAircraftCard > kShips ? indexAircraftCard - kShips : indexAircraftCard;
+  IndexAircraftSell = ship;
   CacheGame::PopupCardPackIsSelling = 1;
   VuroCacheGame::SetTimeFinishSaleCardPack();
   btnBuyObj->SetActive(true);

@@ -77,7 +77,7 @@ void PopupPushAircraft::SetDataStart(const Offer& sale, int32_t percentSale) {
       Filled(ScriptLocalization::des_name_aircraft_sale(), "aircraft_name", yellow(aircraft.Name())));
   lLevelAircraft->SetText(Filled(ScriptLocalization::des_level_aircraft_sale(), "num_level",
                                  yellow(std::to_string(sale.Amount(Good::CraftLevel)))));
-  ship->SetPicture(aircraft.Picture());
+  aircraftAnimationsScript->PlayAnimations(aircraft.type(), int(aircraft.rank()));
   vipPoint->SetActive(Offers::GetPointByProductName(sale.product).has_value());
   buttonBuyObj->SetActive(true);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/sprite.h"
+#include "game/player/ships/aircraft_animations.h"
 #include "game/shop/offer_view.h"
 
 // A popup for one sale that a server's notice opens. The offer stays until the next push.
@@ -48,9 +49,10 @@ class PopupPushAircraft : public PushedSale {
 
   Ref<Label> lNumPercentSale, lNameAircraft, lLevelAircraft, lPriceOrigi;
   Ref<SceneObject> percentSaleObj, vipPoint;
-  Ref<UISprite> ship;
+  Ref<AircraftAnimations> aircraftAnimationsScript;
 
-  FIELDS_AND(PushedSale, lNumPercentSale, lNameAircraft, lLevelAircraft, lPriceOrigi, percentSaleObj, vipPoint, ship)
+  FIELDS_AND(PushedSale, lNumPercentSale, lNameAircraft, lLevelAircraft, lPriceOrigi, percentSaleObj, vipPoint,
+             aircraftAnimationsScript)
 };
 
 class PopupPushInfinityPack : public PushedSale {

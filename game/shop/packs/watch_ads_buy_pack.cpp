@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
+#include "game/shop/offers.h"
 #include "game/shop/packs/pack_pages.h"
 #include "game/state/cache_game.h"
 #include "game/state/save_together.h"
@@ -38,7 +39,7 @@ Routine WatchAdsBuyPack::CountVideo(Goal goal) {
   SaveTogether([&] {
     CacheGame::SetNumberWatchAdsToGetPack(isLast ? 0 : watched);
     CacheGame::SetRemainWatchAdsToGetPackToday(CacheGame::GetRemainWatchAdsToGetPackToday() - 1);
-    if (isLast) goal.pack.Grant();
+    if (isLast) Offers::AsOfNow(goal.pack).Grant();
   });
   co_await RealSeconds(0.38);
   FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsInPack");

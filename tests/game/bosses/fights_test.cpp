@@ -1,9 +1,11 @@
 #include "game/bosses/boss_body.h"
+#include "game/enemies/missiles/missiles.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/player/weapons/vexnor_patterns.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
-#include "tests/dodger.h"
+#include "tests/boss_watch.h"
 #include "tests/game/bosses/boss_play.h"
 
 namespace {
@@ -51,12 +53,18 @@ TEST_P(BossFight, IsWonByADodgingPlayerAndLeavesNothingBehind) {
   Dodger dodger(hand, Player());
   double start = Time::Now();
   int livesLost = 0;
-  while (!Level().gameFinished && Time::Now() < start + 150) livesLost += dodger.Play(1);
+  BossWatch watch;
+  while (!Level().gameFinished && Time::Now() < start + 150) {
+    livesLost += dodger.Play(0.3);
+    watch.Look(dodger);
+  }
   int seconds = int(Time::Now() - start);
-  std::printf("%s: %d s, %d lives lost\n", GetParam().level, seconds, livesLost);
+  std::printf("%s: %d s, %d lives lost, %.1f s with nothing to dodge\n", GetParam().level, seconds, livesLost,
+              watch.calm());
   ASSERT_EQ(Level().outcome(), GameStateType::Victory);
   EXPECT_GE(seconds, 45);
   EXPECT_LE(seconds, 90);
+  EXPECT_LE(watch.calm(), 4);
 
   hand.Wait(8);
   LevelFlow& flow = *LevelFlow::Instance();
@@ -102,6 +110,16 @@ TEST_P(BossFight, CanBeKilledWheneverItIsHurt) {
     HitDownTo(0);
     EXPECT_NEAR(SecondsUntil([] { return Level().gameFinished; }), 1.8, 0.05);
   }
+}
+
+// Aimed guns and homing missiles choose their targets by tag.
+TEST_P(BossFight, IsATargetOfEveryAimingWeapon) {
+  CacheGame::SetWingManLeftUserSelected(int(WingmanTypeEnum::AutoGatlingGun));
+  OpenWithoutFire(GetParam().level);
+  auto isBoss = [](const Ref<SceneObject>& target) { return target && target->GetInParents<BossAction>(); };
+  EXPECT_GE(SecondsUntil([&] { return isBoss(MissileHommingCtrl::FindNewEnemy()); }, 15), 0);
+  auto aimed = Player().object().GetInChildren<VexnorLinearLockOnShot>(true);
+  EXPECT_GE(SecondsUntil([&] { return aimed->AimTarget(), isBoss(aimed->m_targetTransform); }, 5), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(All, BossFight, testing::ValuesIn(kFights), [](const auto& info) { return info.param.level; });

@@ -1,6 +1,7 @@
 #include "engine/draw/beam.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/sprite.h"
+#include "game/bosses/boss_weapon.h"
 #include "game/bosses/growing_line.h"
 #include "game/enemies/enemy_drop_item.h"
 #include "game/levels/panel_ui_top.h"
@@ -129,6 +130,23 @@ TEST_F(BossTest, WeaponsFireWhenTheirWindUpEnds) {
   }
 }
 
+TEST_F(BossTest, AWeaponsStepsCanBeCalledAlone) {
+  const struct {
+    const char *boss, *weapon, *step;
+    double firstShot;
+  } cases[] = {{"behemoth", "boss2MainWeanponGun", "ShootMainWeaponStep2", 2.8},
+               {"widow", "boss4MainWeanponCenter", "StopShootMainWeapon", 0},
+               {"phantom", "boss5MainWeanponCenter", "StopShootMainWeapon", 0}};
+  for (const auto& each : cases) {
+    Open("Empty");
+    OpenWithoutFire();
+    Spawn(std::string("bosses/") + each.boss);
+    Part<BossWeapon>(each.weapon)->Call(each.step);
+    EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::FindWithTag("EnemyBullet")); }), each.firstShot, 0.04)
+        << each.boss;
+  }
+}
+
 TEST_F(BossTest, ALoopStartsOnceInALifeAndEndsWithTheLethalHit) {
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;
   OpenWithoutFire();
@@ -201,6 +219,16 @@ TEST_F(BossTest, CitadelIsOpenForSixSecondsAfterItsThirdCore) {
     boss->enemyCollisionBase->TakeDamage(100, false);
     EXPECT_EQ(Volleys("bolts", 5), Times{});
     EXPECT_NEAR(SecondsUntil([&] { return boss->IsShielded(); }), 1, 0.04);
+  }
+
+  Spawn("bosses/citadel");
+  for (const char* core : {"shieldCore1", "shieldCore2", "shieldCore3"})
+    Part<EnemyCollisionBase>(core)->TakeDamage(1e6, false);
+  boss->Call("ShootMainWeaponLeftRight", 20);
+  for (auto [turret, after] : {std::pair{"boss3MainWeanponLeft", 0.1}, {"boss3MainWeanponRight", 1.6}}) {
+    hand.Wait(after);
+    EXPECT_TRUE(Part(turret)->FindBelow("effectStep1Gun")->active())
+        << turret << " winds up at first, even without the shield";
   }
 }
 

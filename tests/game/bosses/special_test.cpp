@@ -74,6 +74,18 @@ TEST_F(SpecialBoss, TheTurtlesHeightIsDeadlyFromItsOverrideUntilItsLethalHit) {
   EXPECT_FALSE(flyHigh());
 }
 
+TEST_F(SpecialBoss, TheIceBeamsWarningWaitsWhileTheGameIsPaused) {
+  Begin("war_turtle");
+  boss->Call("SuperIceBeam");
+  hand.Wait(1);
+  Time::SetScale(0);
+  hand.Wait(5);
+  EXPECT_TRUE(Scenes::Find("effectSign"));
+  EXPECT_FALSE(Scenes::Find("iceBeam"));
+  Time::SetScale(1);
+  EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::Find("iceBeam")); }), 2, 0.05);
+}
+
 TEST_F(SpecialBoss, AMirrorChangesColourWithItsChargeAndFiresBackAboveAHundred) {
   Begin("war_turtle");
   boss->Call("ReflectMirror", 1);

@@ -55,10 +55,11 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   Tap("btnStartEvent");
   Reach("LevelSummer");
 
-  hand.Wait(3);
+  const PanelUITop& panel = *PanelUITop::Instance();
+  hand.Wait(5);
+  EXPECT_EQ(panel.numWaveEventPassed, 0) << "the first wave is still there";
   Dodger dodger(hand, *AllPlayerManager::LocalPlayer());
   while (!MainScene::Instance()->gameFinished) dodger.Play(1);
-  const PanelUITop& panel = *PanelUITop::Instance();
   EXPECT_GT(AllPlayerManager::LocalPlayer()->Life(), 0);
   EXPECT_LT(panel.timePlayLevel, 250) << "the boss has left before the time was up";
   EXPECT_FALSE(Scenes::FindWithTag("Boss3_Shield_Core"));

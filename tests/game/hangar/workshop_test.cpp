@@ -146,8 +146,7 @@ TEST_P(WorkshopTest, SkillTextsNameTheAmountThatTheRankGives) {
       std::vector<float> amounts;
       ForEachPerk(asKind[craft.kind()], rank, [&](Perk, float amount) { amounts.push_back(std::abs(amount)); });
       if (std::exchange(perksBelow, amounts.size()) == amounts.size()) continue;  // an active skill or a second gun
-      // Skill 3 names only a lower bound, and the long blade is a switch without an amount.
-      if (craft.SkillAt(rank) == 3 || craft.SkillAt(rank) == 42) continue;
+      if (craft.SkillAt(rank) == 42) continue;  // the long blade is a switch without an amount
       std::ostringstream amount;
       amount << (amounts.back() < 1 ? amounts.back() * 100 : amounts.back());
       EXPECT_NE(text.find(' ' + amount.str()), text.npos) << amount.str();
@@ -158,7 +157,7 @@ TEST_P(WorkshopTest, SkillTextsNameTheAmountThatTheRankGives) {
 TEST_F(Play, SkillTextsNameTheCraftsOwnSkillsOrFallBack) {
   using Info = SkillInfoDescription;
   EXPECT_EQ(Info::Of(AircraftTypeEnum::MacBird, Rank::SS), HangarValue::SkillNames(12) + " is ready 4 s sooner.");
-  EXPECT_NE(Info::Of(AircraftTypeEnum::TwilightX, Rank::SS).find(HangarValue::SkillNames(18)), std::string::npos);
+  EXPECT_EQ(Info::Of(AircraftTypeEnum::ThunderBolt, Rank::SS), HangarValue::SkillNames(32) + " hits 20% harder.");
   EXPECT_EQ(Info::GetAircraftSkillDes(AircraftTypeEnum::CandyPine, Rank::C), "unknown");
   EXPECT_EQ(Info::GetWingSkillDes(WingTypeEnum::WingOfJustice, Rank(7)), "unknown");
   EXPECT_EQ(Info::GetWingmanSkillDes(WingmanTypeEnum::None, Rank(0)), "None");

@@ -3,7 +3,9 @@
 #include "engine/ui/texture.h"
 #include "game/net/steering_messages.h"
 #include "game/notices/button_text_running.h"
+#include "game/popups/element_item_info.h"
 #include "game/shop/iap_callback_manager.h"
+#include "game/shop/packs/popup_card_pack.h"
 #include "game/state/craft_entry.h"
 #include "game/state/purse.h"
 #include "tests/game/home/home_play.h"
@@ -129,7 +131,26 @@ TEST_F(NoticesTest, APackThatWasBoughtIsNotPushed) {
   EXPECT_TRUE(IAPCallbackManager::Instance()->isServerPush);
 }
 
-TEST_F(NoticesTest, OnlyNoIsReportedAndOnlyYesOrOkGrants) {
+// The link's last number is a ship, to which the server may add 10; 0 stands for general cards.
+TEST_F(NoticesTest, ACardOfferOpensForEveryShipThatExists) {
+  for (auto [link, ship] : {std::pair{"29,10,12", 2}, {"29,5,0", 0}, {"29,5,20", 10}, {"29,5,11", 1}}) {
+    SCOPED_TRACE(link);
+    CacheGame::PopupCardPackIsSelling = 0;
+    GoHome();
+    Notify(link, kActsAtOnce, {});
+    EXPECT_EQ(OpenPopups(), "POPUP_CARD_PACK");
+    EXPECT_EQ(PopupCardPack::IndexAircraftSell, ship);
+  }
+  CacheGame::PopupCardPackIsSelling = 0;
+  for (const char* link : {"29,5,4", "29,5,15", "29,5,21", "29,5,-1"}) {
+    GoHome();
+    Notify(link, kActsAtOnce, {});
+    EXPECT_EQ(OpenPopups(), "") << link;
+    EXPECT_EQ(CacheGame::PopupCardPackIsSelling, 0) << link;
+  }
+}
+
+TEST_F(NoticesTest, OnlyNoAndTheReceiptAreReportedAndOnlyYesOrOkGrants) {
   Notify("23", kAsks);
   Press("notify/no");
   EXPECT_EQ(OpenPopups(), "");
@@ -145,6 +166,9 @@ TEST_F(NoticesTest, OnlyNoIsReportedAndOnlyYesOrOkGrants) {
     EXPECT_EQ(GoldGained(), 300);
   }
   EXPECT_TRUE(server.Take("notify_click").empty());
+  Press("notify/received");
+  EXPECT_EQ(OpenPopups(), "");
+  EXPECT_EQ(server.Take("notify_click").at(0)["ok"].Int(), 1);
 }
 
 TEST_F(NoticesTest, AVideoPaysOnlyWhenItIsWatched) {
@@ -183,7 +207,10 @@ TEST_F(NoticesTest, GrantsThreeRewardsAndCountsCraftFromOne) {
   EXPECT_EQ(CacheGame::GetSecondaryWeaponSelected(), 2);
   EXPECT_EQ(GoldGained(), 0);
 
-  Notify("", kActsAtOnce, {{6, 4}, {7, INT32_MIN}, {8, 9}});
+  // A ship and a weapon that don't exist, and an item of a later version: each gets its place and grants nothing.
+  Notify("", kActsAtOnce, {{6, 4}, {8, 9}, {77, 300}});
+  EXPECT_EQ(Scenes::FindAll<ElementItemInfo>().size(), 3u);
+  hand.Wait(4);
   EXPECT_EQ(OpenPopups(), "");
   Restart(Crash, "Home");
   EXPECT_EQ(CacheGame::GetSpaceShipUserSelected(), 2);

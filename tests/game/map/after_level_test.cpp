@@ -77,7 +77,7 @@ class EndGameVideoTest : public MapPlay {
 
   // Replaces the sheet by one row that gives gold and an unknown item.
   static void OfferGold(const std::string& key, int32_t gold) {
-    auto set = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
+    auto set = SerializableSet::BuiltIn();
     set.EndGameVideoRewards = {{{.NAME_ID = key, .typeGiftList = {"Gold", "Nothing"}, .numGiftList = {gold, 1}}}};
     Deserializer::Clear();
     Deserializer::Deserialize(std::move(set));

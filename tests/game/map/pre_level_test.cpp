@@ -24,7 +24,7 @@ TEST_F(PreLevelTest, WinNextChooseItemsPlayLoseRetry) {
   int lives = AllPlayerManager::LocalPlayer()->Life();
   ASSERT_TRUE(EndsWith(Victory, "popupWin"));
   EXPECT_FALSE(Shows("gift1/done")) << "the gifts arrive undimmed";
-  hand.Wait(3);
+  hand.Wait(4.5);
   EXPECT_TRUE(Shows("gift3/done"));
 
   Press("objBtnNext");

@@ -165,6 +165,17 @@ TEST_F(LoginTest, TakesTheDevicesAccountInEveryScene) {
   }
 }
 
+TEST_F(LoginTest, AnAccountWithoutProgressCountsAsNone) {
+  for (const char* data : {"", "null"}) {
+    CachePvp::ClearPlayerPref();
+    server.Answer(
+        SCValidateDeviceId{.token = "their token", .player = Mp::Pvp::Player{.code = "200002", .data = data}});
+    Launch();
+    EXPECT_TRUE(NetManager::IsOnline());
+    EXPECT_EQ(CachePvp::Code(), "100001") << "a new one";
+  }
+}
+
 TEST_F(LoginTest, ARefusedAccountIsLeftAlone) {
   SaveAccount("");
   CacheGame::SetMaxLevel("Normal", 5);
@@ -204,7 +215,7 @@ TEST_F(LoginTest, ReportsTheHomeScreenOnceInARun) {
 TEST_F(LoginTest, LinksAndForgetsFacebook) {
   Open("Home");
   GoOnline();
-  CachePvp::facebookUser = FBUser{"77", "Ace", "https://pictures/ace"};
+  CachePvp::facebookUser = FBUser{"77", "Ace", {{.url = "https://pictures/ace"}}};
   server.pages["/ace"] = ScriptedServer::kPicture;
   server.Push("validate_facebook_id");
   hand.Wait(0.1);
@@ -219,7 +230,7 @@ TEST_F(LoginTest, LinksAndForgetsFacebook) {
   EXPECT_EQ(server.Take("facebook_connect").at(0)["dataSyncType"].Int(), 2);
   EXPECT_EQ(CachePvp::GetGold(), 7777);
   EXPECT_EQ(CachePvp::Token(), "linked token");
-  EXPECT_EQ(Device::Take("social "), Events{"social friends"});
+  EXPECT_EQ(Device::Take("social "), Events{"social query /me?fields=friends"});
   EXPECT_TRUE(CacheAvatarManager::Instance()->dictImageDownloaded.contains("77"));
 
   server.Push(SCValidateToken{.facebookConnected = false});
@@ -286,11 +297,15 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   EXPECT_NEAR(server.Take("log_ads").at(0)["clientTime"].Int(), adTime, 1);
   EXPECT_EQ(PurchasesReported(), Events{"first run"});
 
+  // Nothing has been heard since, so the report may have been lost.
   server.Ignore("buy_iap");
   server.Answer("validate_token");
   Launch();
+  hand.Wait(0.1);
   ReportPurchase("online");
-  EXPECT_EQ(PurchasesReported(), (Events{"second run", "online"}));
+  EXPECT_EQ(PurchasesReported(), (Events{"first run", "second run", "online"}));
+  server.PushPacket("2");
+  hand.Wait(0.1);
   Launch();
   EXPECT_EQ(PurchasesReported(), Events{});
   EXPECT_TRUE(server.Take("star_rate").empty());

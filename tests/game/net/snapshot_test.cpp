@@ -121,6 +121,7 @@ TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   CachePvp::Avatar("old avatar");
   PaidRecords::SetLedger("open orders");
   ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_EQ(std::pair(CachePvp::Win(), CachePvp::Lose()), std::pair(12, 5));
   Restart(Crash, "Empty");
   EXPECT_EQ(CachePvp::Code() + CachePvp::Name() + CachePvp::Avatar() + CachePvp::Token(), "200002Ace");
   EXPECT_EQ(CachePvp::deviceId() + PaidRecords::GetLedger(), "this deviceopen orders");

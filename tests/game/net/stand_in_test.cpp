@@ -149,6 +149,17 @@ TEST_F(StandInTest, ASecondInstallationGetsTheProgress) {
   EXPECT_EQ(server.Accounts().Items().size(), 1u);
 }
 
+TEST_F(StandInTest, ANewInstallationAfterAnUnfinishedTutorialGetsAnAccount) {
+  Launch();
+  ASSERT_TRUE(hand.WaitUntil([] { return GameContext::inSceneTutorial() && NetManager::IsOnline(); }, 12));
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    CachePvp::ClearPlayerPref();
+    Restart(Crash);
+    EXPECT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 12));
+    EXPECT_FALSE(CachePvp::Code().empty());
+  }
+}
+
 TEST_F(StandInTest, ALostTokenHeals) {
   LaunchAtHome();
   CacheGame::SetTotalItemLife(9);  // the server hasn't heard of these
@@ -241,18 +252,18 @@ TEST_F(StandInTest, OfflinePurchasesArriveInOrderAndCountOnce) {
 
 TEST_F(StandInTest, ServesItsTimeAnEventAndADataSet) {
   Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
-  set["Ranks"].Items().pop_back();
+  set["StarChests"].Items().pop_back();
   Files::Replace(server.folder() + "/data_set.json", set.Dump());
   LaunchAtHome();
   EXPECT_EQ(CachePvp::dateTime(), DateTime(2031, 5, 17, 12));
   VuroCacheGame::UpdateIsInEvent("Circuit_7_2019");
   EXPECT_TRUE(VuroCacheGame::IsInEvent("Circuit_7_2019"));
-  EXPECT_EQ(RankSheet::GetDictionary().size(), 7u) << "a running game keeps its tables";
+  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 180u) << "a running game keeps its tables";
   std::filesystem::remove(server.folder() + "/data_set.json");
   Launch();
-  EXPECT_EQ(RankSheet::GetDictionary().size(), 6u);
+  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 179u);
   Launch();
-  EXPECT_EQ(RankSheet::GetDictionary().size(), 7u);
+  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 180u);
 }
 
 TEST_F(StandInTest, ACommandSendsAnyMessage) {
@@ -277,6 +288,11 @@ TEST_F(StandInTest, MalformedRequestsDoNotStopTheServer) {
     for (const char* argument : {"null", "7", R"({"player": null, "deviceId": {}})"})
       NetManager::Instance().Send({"Malformed", event, Json::Parse(argument)}, false);
   }
+  Json deep;
+  for (int level = 0; level < 4000; ++level) deep = Json::List{std::move(deep)};
+  NetManager::Instance().Send({"Malformed", "update_player", Json::Object{{"player", std::move(deep)}}}, false);
+  hand.Wait(0.2);  // the server ends the connection
+  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 6));
   Purse::Add(Purse::Gem, 23, "test", "test");
   EXPECT_EQ(Account()["progress"]["diamond"].Int(), 123);
 }

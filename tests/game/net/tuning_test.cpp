@@ -15,10 +15,10 @@ class TuningTest : public OnlinePlay {
  protected:
   ~TuningTest() override { Log::SetOutput(true); }
 
-  // The built-in data set with so many ranks.
-  static std::string SetWithRanks(size_t count) {
+  // The built-in data set with so many rows in one of its sheets.
+  static std::string SetWithRows(size_t count, const char* sheet = "StarChests") {
     Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
-    set["Ranks"].Items().resize(count);
+    set[sheet].Items().resize(count);
     return set.Dump();
   }
 };
@@ -52,28 +52,35 @@ TEST_F(TuningTest, AFailedFetchChangesNothingAndEndsWithinFiveSeconds) {
 }
 
 TEST_F(TuningTest, AnUnknownTutorialIsReplacedByTheUsualOne) {
-  server.pages["remote_config.json"] = R"({"tormek_test_level_tutorial_v2": "LevelTutorial99"})";
-  Open("InitScene");
-  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelTutorial2"; }, 2));
+  for (const char* name : {"LevelTutorial99", "../program", "Home"}) {
+    server.pages["remote_config.json"] = R"({"tormek_test_level_tutorial_v2": ")" + std::string(name) + "\"}";
+    Restart(Quit, "InitScene");
+    EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelTutorial2"; }, 2)) << name;
+  }
 }
 
 TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
   EXPECT_EQ(AutoLoadConfigFile::VersionNumber("1.2.5"), 12500);
   std::string own = std::to_string(AutoLoadConfigFile::VersionNumber(Program::Mine().version));
   std::string here = own + ',' + own + ',';
-  server.pages = {{"/five", SetWithRanks(5)}, {"/six", SetWithRanks(6)}, {"/none", SetWithRanks(0)}, {"/cut", "{\"Ra"}};
+  server.pages = {{"/five", SetWithRows(5)},
+                  {"/six", SetWithRows(6)},
+                  {"/none", SetWithRows(0)},
+                  {"/few_ranks", SetWithRows(6, "Ranks")},
+                  {"/cut", "{\"Ra"}};
   const struct {
     std::string index;
     int enabled, version;
-    size_t ranks;  // 0 when no set is kept
+    size_t chests;  // 0 when no set is kept
   } cases[] = {{"1,2,\n0,1,1,9,http://host/six\n" + here + "1,4,http://host/five,note\r\n", 1, 4, 5},
                {here + "1,4,http://host/five\r\n" + here + "0,5,http://host/six", 0, 5, 6},
                {here + "1,4,http://host/five\n" + here + "2,5,http://host/missing", 2, 4, 5},
                {here + "1,4,http://host/five\n" + here + "0,5\n" + here + "0,5,http://host/six", 1, 4, 5},
                {here + "1,4,http://host/none", 1, 1, 0},
+               {here + "1,4,http://host/few_ranks", 1, 1, 0},
                {here + "1,4,http://host/cut", 1, 1, 0},
                {"", -1, 1, 0}};
-  for (const auto& [index, enabled, version, ranks] : cases) {
+  for (const auto& [index, enabled, version, chests] : cases) {
     SCOPED_TRACE(index);
     CachePvp::ClearPlayerPref();
     server.pages["config.txt"] = index;
@@ -81,7 +88,7 @@ TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
     EXPECT_EQ(CachePvp::assetBundleEnable(), enabled);
     EXPECT_EQ(CachePvp::assetBundleCurrentVersion(), version);
     auto kept = CachePvp::serializableSet();
-    EXPECT_EQ(kept ? kept->Ranks->size() : 0, ranks);
+    EXPECT_EQ(kept ? kept->StarChests->size() : 0, chests);
   }
 }
 

@@ -89,10 +89,14 @@ TEST_F(BackupTest, OnlyShipsThatAreOwnedAndHaveCallsLeftCanBeChosen) {
   GameContext::CALLING_BACKUP_TIMES = 2;
   VuroCacheGame::SetAircraftUsedTimePerDay(FuryOfAres, 2);
   VuroCacheGame::SetAircraftUsedTimePerDay(StarBomb, 1);
+  VuroCacheGame::SetAircraftUsedTimePerDay(MacBird, 0);
   VuroCacheGame::SetLastCallingBackUpAircraftUsed(int(StarBomb));
   LoseTwice();
   for (const char* refused : {"ship1", "ship4"}) hand.Tap(refused);
   EXPECT_EQ(Selected(), std::vector{StarBomb}) << "the one called last";
+  auto isDimmed = [](const char* ship) { return Scenes::Find(ship)->FindBelow("sBGMask")->active(); };
+  EXPECT_TRUE(isDimmed("ship1")) << "used up";
+  EXPECT_FALSE(isDimmed("ship4")) << "locked";
   hand.Tap("ship2");
   EXPECT_EQ(Selected(), std::vector{SkyWraith});
   hand.Tap("btnConfirm");

@@ -276,7 +276,7 @@ TEST_F(SupportTest, LaserAndBladeComeAndGo) {
 
 TEST_F(SupportTest, BladeBirdsAndRingDestroyEnemyBullets) {
   const std::pair<CraftEntry, Vec2> cases[] = {
-      {LightningBlade, {-1.22f, 1.5f}}, {WingOfRedemption, {0, 1.9f}}, {WingOfResolution, {1, 1.5f}}};
+      {LightningBlade, {-1, 1.5f}}, {WingOfRedemption, {0, 1.9f}}, {WingOfResolution, {1, 1.5f}}};
   for (const auto& [craft, place] : cases) {
     ArriveWith(craft);
     auto touched = EnemyBulletAt(Ship().position() + place), far = EnemyBulletAt({3, 5});
@@ -327,7 +327,7 @@ TEST_F(SupportTest, APartnersWingAndLaserOnlyShow) {
     Ship().SetPosition({3.3f, 5});
     PlayerInit& partner = *AllPlayerManager::Instance()->playerCoop;
     Vec2 place = partner.Aircraft()->position();
-    auto target = MakeTarget(place + Vec2{-1.22f, 1.3f}, 0.4f);
+    auto target = MakeTarget(place + Vec2{-1, 1.3f}, 0.4f);
     auto bullet = EnemyBulletAt(place + Vec2{1.2f, 1.4f});
     Messages::Send(EventName::UDP::ActiveSkill2v2, 1);
     hand.Wait(2.5);

@@ -132,7 +132,7 @@ TEST_F(RewardTableTest, EveryItemHasItsPictureAndTexts) {
 TEST_F(RewardTableTest, ARollThatNoRowReachesGivesNothing) {
   GameContext::AddGiftToPlayer("BoxCard1", 1, true, "", "");
   std::vector<int32_t> before = EverythingOwned();
-  SerializableSet set = FromJson<SerializableSet>(*Content::ReadJson("tables/SerializableSet.json"));
+  SerializableSet set = SerializableSet::BuiltIn();
   for (RateCardBoxSheet& row : *set.RateCardBoxs) row.BoxCard1 = 0;
   Deserializer::Clear();
   Deserializer::Deserialize(set);

@@ -5,9 +5,13 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "game/ads/pelar_utils.h"
+#include "game/net/login_messages.h"
+#include "game/net/net_manager.h"
 #include "game/shop/ios_restore_purchase.h"
 #include "game/state/home_init_data.h"
+#include "game/state/paid_records.h"
 #include "game/state/state_change.h"
+#include "tests/game/net/accounts.h"
 #include "tests/game/shop/shopper.h"
 
 namespace {
@@ -129,6 +133,59 @@ TEST_F(PurchaseTest, OrdersAndGrantedIdsSurviveTheWipeOfTheSave) {
   hand.Wait(0.5);
   EXPECT_EQ(GoldGained(), 4000);  // the doubled pack, and not the membership's gold again
   EXPECT_TRUE(HomeInitData::isRoyalPackSubscribed());
+}
+
+TEST_F(PurchaseTest, GoodsOfAPlayerWithoutAnAccountFollowToTheOneThatTheServerOffers) {
+  server.Ignore("validate_device_id");  // the server is slow to find the player's account
+  Restart();
+  Open("Home");
+  WaitForStore();
+  Buy(Offers::Pack(Purse::Gold, 1, true));
+  Buy(Offers::Ordinary("royalty_membership_7_days"));
+  for (int offers = 0; offers < 2; ++offers) {
+    server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+    hand.Wait(0.5);
+    EXPECT_EQ(CachePvp::Code(), "200002");
+    EXPECT_EQ(CacheGame::GetTotalCoin(), 7777 + 4000 + Offers::kMemberGold);
+    EXPECT_EQ(CachePvp::myVipPoint(), 20 + 2 + 3);
+    EXPECT_NEAR((PaidRecords::GetMembershipEnd() - Calendar::Now()).totalDays(), 7, 0.01);
+  }
+  EXPECT_EQ(server.Take("buy_iap").size(), 2u);
+}
+
+TEST_F(PurchaseTest, GoodsOfANewAccountAreNotGrantedAgain) {
+  Enter();
+  Buy(Offers::Pack(Purse::Gold, 1, true));
+  Restart();
+  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 12));
+  ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_EQ(CacheGame::GetTotalCoin(), 7777);
+}
+
+TEST_F(PurchaseTest, IsNeitherReportedNorConfirmedBeforeItIsOnTheDisk) {
+  const std::string obstacle = Folders::Data() + "/store.json.new/file";
+  Enter();
+  GoOnline();
+  std::filesystem::create_directories(obstacle);
+  Buy(Offers::Pack(Purse::Gold, 1, true));
+  EXPECT_EQ(store().Unconfirmed(), 1);
+  EXPECT_TRUE(server.Take("buy_iap").empty());
+  std::filesystem::remove_all(Folders::Data() + "/store.json.new");
+  store().Repeat();
+  hand.Wait(0.5);
+  EXPECT_EQ(store().Unconfirmed(), 0);
+  EXPECT_EQ(server.Take("buy_iap").size(), 1u);
+  EXPECT_EQ(GoldGained(), 4000);
+}
+
+TEST_F(PurchaseTest, PacksGiveWhatThePlayerLacksWhenTheyArePaid) {
+  Enter();
+  Offer starter = Offers::Ordinary("inapp_starterpack_v2");
+  CraftEntry(AircraftTypeEnum::SkyWraith).Unlock();  // from a sale that was pushed over the pack's page
+  Buy(starter);
+  EXPECT_EQ(VuroCacheGame::GetSpaceShipGeneralCards(), 50);
+  for (int pack = 0; pack < 2; ++pack) Buy(Offers::Ordinary("inapp_premiumpack"));
+  EXPECT_NEAR((VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now()).totalDays(), 14, 0.01);
 }
 
 TEST_F(PurchaseTest, OneThatCompletesInTheStartUpSceneIsGrantedAfterIt) {

@@ -39,11 +39,11 @@ export const guestRequests = {
     return { token: accounts.issueToken(account), code: account.code };
   },
 
-  // Offers the device's account. The game logs in afterwards, with the token of this reply.
+  // Offers the device's account, even one without progress. The game logs in afterwards, with the token of this reply.
   validate_device_id({ server }, { deviceId }) {
     const { accounts } = server;
     const account = accounts.withDevice(deviceId);
-    if (!account?.progress) return {};
+    if (!account) return {};
     return { token: accounts.issueToken(account), player: playerRecord(server, account) };
   },
 };
