@@ -207,7 +207,8 @@ TEST_F(DuelTest, TheHubShowsRunningTournamentsFirst) {
   auto yOf = [](const char* card) { return Scenes::Find(card)->localPosition().y; };
   auto line = [](const char* card) { return Scenes::Find(card)->FindPart<Label>("record")->text(); };
   EXPECT_GT(yOf("B_PvP"), yOf("B_Tournament"));
-  server.Push("mega_tournament", R"({"tournament": {"ticket": 4, "countRewarded": 2, "totalReward": 9, "endTimeRemain": 86400}})");
+  server.Push("mega_tournament",
+              R"({"tournament": {"ticket": 4, "countRewarded": 2, "totalReward": 9, "endTimeRemain": 86400}})");
   server.Push("coop_pvp_tournament_info", R"({"timeServer": 86400000, "info": {"state": 1, "endTimeRemain": 172800}})");
   hand.Wait(0.1);
   EXPECT_EQ(line("B_Tournament"), "Ends in 24:00");
@@ -254,8 +255,11 @@ TEST_F(DuelTest, TheStakesFollowTheRank) {
     const char* rank;
     size_t length;
     BetChooser::Bets bets;
-  } cases[] = {{"BRONZE", 24, {0, 1, 2}}, {"LEGEND", 24, {21, 22, 23}}, {"DIAMOND", 9, {6, 7, 8}},
-               {"LEGEND", 2, {100, 300, 500}}, {"?", 24, {0, 1, 2}}};
+  } cases[] = {{"BRONZE", 24, {0, 1, 2}},
+               {"LEGEND", 24, {21, 22, 23}},
+               {"DIAMOND", 9, {6, 7, 8}},
+               {"LEGEND", 2, {100, 300, 500}},
+               {"?", 24, {0, 1, 2}}};
   for (const auto& each : cases) {
     CachePvp::PlayerLevel.code = each.rank;
     EXPECT_EQ(BetChooser::BetsOf({list.begin(), list.begin() + long(each.length)}), each.bets) << each.rank;
