@@ -77,6 +77,7 @@ TEST_F(QuestsTest, OnlyQuestsThatCanBeDoneAreDrawn) {
     expected.insert({std::string(matches) + "Easy", std::string(matches) + "Hard"});
   EXPECT_TRUE(QuestsOfAYear().contains("RateGame"));
   VuroCacheGame::SetAlreadyRate();
+  expected.insert("ShareFacebook");
   EXPECT_EQ(QuestsOfAYear(), expected);
 }
 
