@@ -9,8 +9,8 @@ struct WarBoss {
   int64_t hitPoints;  // two minutes' fire of the craft that its scene is made for
 };
 inline constexpr WarBoss kWarBosses[] = {
-    {1, "LevelBoss4", "karkinos", 200'000},  {2, "LevelBoss5", "monarch", 720'000},
-    {3, "LevelBoss7", "goliath", 2'600'000}, {4, "LevelBoss8", "seraph", 230'000},
+    {1, "LevelBoss4", "karkinos", 200'000},  {2, "LevelBoss5", "monarch", 760'000},
+    {3, "LevelBoss7", "goliath", 2'600'000}, {4, "LevelBoss8", "seraph", 260'000},
     {5, "LevelBoss9", "lampyris", 600'000},  {6, "LevelBoss10", "cortex", 2'600'000},
 };
 // Null for any other scene.

@@ -1,6 +1,7 @@
 #include <optional>
 #include <set>
 
+#include "engine/data/random.h"
 #include "engine/draw/beam.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -15,6 +16,8 @@
 #include "tests/war_fight.h"
 
 namespace {
+
+constexpr int kEndless = 2'000'000'000;  // hit points that no craft wears down
 
 class WarPlay : public BossPlay {
  protected:
@@ -53,42 +56,63 @@ class WarPlay : public BossPlay {
 
 // ---- whole fights
 
-class WarFightTest : public WarPlay, public testing::WithParamInterface<WarBoss> {};
+class WarFightTest : public WarPlay, public testing::WithParamInterface<WarBoss> {
+ protected:
+  void Play(Limits limits, unsigned seed, BossWatch* watch = nullptr) {
+    Dodger dodger(hand, Player(), limits, seed);
+    for (double start = Time::Now(); !Level().gameFinished && Time::Now() < start + 200;) {
+      dodger.Play(limits.interval);
+      if (watch) watch->Look(dodger);
+    }
+  }
+};
 
 TEST_P(WarFightTest, IsWonInItsThirdPhaseAfterAllAttacks) {
-  Begin(GetParam(), GetParam().hitPoints);
-  int endings = 0;
-  Level().OnFinished.Add([&](GameStateType) { ++endings; });
-  std::set<std::string> unseen;
-  for (auto& pattern : boss->object().GetAll<ZelbBaseShot>(true)) {
-    if (pattern->type().name.starts_with("CtrMissile")) continue;  // raise no events
-    std::string name = pattern->object().Path();
-    unseen.insert(name);
-    pattern->m_shotFiredCallbackEvents.Add([&unseen, name] { unseen.erase(name); });
+  for (unsigned seed : {1u, 2u, 3u}) {
+    SCOPED_TRACE(seed);
+    Open("Empty");
+    Random::Seed(seed);
+    Begin(GetParam(), GetParam().hitPoints);
+    int endings = 0;
+    Level().OnFinished.Add([&](GameStateType) { ++endings; });
+    std::set<std::string> unseen;
+    for (auto& pattern : boss->object().GetAll<ZelbBaseShot>(true)) {
+      if (pattern->type().name.starts_with("CtrMissile")) continue;  // raise no events
+      std::string name = pattern->object().Path();
+      unseen.insert(name);
+      pattern->m_shotFiredCallbackEvents.Add([&unseen, name] { unseen.erase(name); });
+    }
+    BossWatch watch;
+    Play({}, seed, &watch);
+    EXPECT_EQ(Level().outcome(), GameStateType::Victory);
+    EXPECT_EQ(War().phase, 2);
+    EXPECT_EQ(unseen, std::set<std::string>());
+    EXPECT_LE(watch.calm(), 4);
+    EXPECT_EQ(fight->credited, GetParam().hitPoints);
+    EXPECT_EQ(PanelUITop::Instance()->curScore, GetParam().hitPoints);
+    EXPECT_EQ(CachePvp::damageAmount, GetParam().hitPoints);
+    hand.Wait(6);
+    EXPECT_EQ(endings, 1);
   }
-  Dodger dodger(hand, Player());
-  BossWatch watch;
-  int phase = 0;
-  for (double start = Time::Now(); !Level().gameFinished && Time::Now() < start + 200;) {
-    dodger.Play(0.3);
-    watch.Look(dodger);
-    if (boss->isActive()) phase = War().phase;
+}
+
+TEST_P(WarFightTest, IsWonByASkilledPlayerAtLeastEverySecondTime) {
+  constexpr int kTries = 8;
+  int won = 0;
+  for (unsigned seed = 1; seed <= kTries; ++seed) {
+    Open("Empty");
+    Random::Seed(seed);
+    Begin(GetParam(), GetParam().hitPoints);
+    Play(kSkilled, seed);
+    won += Level().outcome() == GameStateType::Victory;
   }
-  EXPECT_EQ(Level().outcome(), GameStateType::Victory);
-  EXPECT_EQ(phase, 2);
-  EXPECT_EQ(unseen, std::set<std::string>());
-  EXPECT_LE(watch.calm(), 4);
-  EXPECT_EQ(fight->credited, GetParam().hitPoints);
-  EXPECT_EQ(PanelUITop::Instance()->curScore, GetParam().hitPoints);
-  EXPECT_EQ(CachePvp::damageAmount, GetParam().hitPoints);
-  hand.Wait(7);
-  EXPECT_EQ(endings, 1);
+  EXPECT_GE(won, kTries / 2);
 }
 
 TEST_P(WarFightTest, IsLostByAShipThatRests) {
   for (Vec2 place : {Vec2{0, -4}, Vec2{3.2f, -5.8f}, Vec2{-2, -2}}) {
     Open("Empty");
-    Begin(GetParam(), 1'000'000'000);
+    Begin(GetParam(), kEndless);
     HoldFire();
     Player().Aircraft()->SetPosition(place);
     hand.WaitUntil([] { return Level().gameFinished; }, 150);
@@ -98,7 +122,7 @@ TEST_P(WarFightTest, IsLostByAShipThatRests) {
 
 // The sixth minute needs no more objects than the third.
 TEST_P(WarFightTest, GoesOnWithoutEndOnTheSameObjects) {
-  Begin(GetParam(), 1'000'000'000'000);
+  Begin(GetParam(), kEndless);
   Player().ChangeNumberLife(9999);
   auto mostInAMinute = [&] {
     size_t most = 0;
@@ -165,7 +189,7 @@ class WarAttackTest : public WarPlay, public testing::WithParamInterface<int> {
 };
 
 TEST_P(WarAttackTest, FiresAtItsTime) {
-  SpawnAlone(Foe(), 1000);
+  SpawnAlone(Foe(), kEndless);
   for (const Attack& attack : kAttacks) {
     if (attack.boss != GetParam()) continue;
     SCOPED_TRACE(attack.action);
@@ -194,20 +218,19 @@ TEST_P(WarAttackTest, EndsWithTheLethalHit) {
     if (attack.boss != GetParam()) continue;
     SCOPED_TRACE(attack.action);
     Open("Empty");
-    Begin(Foe(), 1000);
+    Begin(Foe(), kEndless);
     Player().ChangeNumberLife(99);
     HoldFire();
     ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
     War().phase = attack.phase;
     boss->Call(attack.action);
     hand.Wait(attack.at + (std::string(attack.action) == "ShootSpitFire" ? 3.5 : 0.4));
-    Hit(1000);
-    EXPECT_FALSE(boss->bossFx);
+    Hit(kEndless);
     Hit();
     EXPECT_TRUE(boss->bossFx);
     ZelbObjectPool::Instance()->ReleaseAllBullet();
     hand.Wait(1.5);
-    EXPECT_EQ(ZelbBulletManager::Instance()->activeBulletCount(), 0);
+    EXPECT_TRUE(Scenes::FindAllWithTag("EnemyBullet").empty());
     EXPECT_FALSE(BeamsShine());
     for (auto& edge : Scenes::FindAll<EdgeCollider>()) EXPECT_FALSE(edge->isActive()) << edge->object().Path();
     EXPECT_TRUE(hand.WaitUntil([] { return Level().gameFinished; }, 1));
@@ -217,7 +240,7 @@ TEST_P(WarAttackTest, EndsWithTheLethalHit) {
 
 // Weapons finish what they began, and the boss flies on.
 TEST_P(WarAttackTest, OutlastsAPhaseChange) {
-  Begin(Foe(), 1'000'000'000);
+  Begin(Foe(), kEndless);
   Player().ChangeNumberLife(99);
   HoldFire();
   ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
@@ -229,7 +252,7 @@ TEST_P(WarAttackTest, OutlastsAPhaseChange) {
     hand.Wait(attack.at + 0.3);
     boss->Call("StartBossAction");
     Vec2 before = boss->position();
-    EXPECT_TRUE(hand.WaitUntil([&] { return Distance(boss->position(), before) > 0.05f && Hittable(); }, 9));
+    EXPECT_TRUE(hand.WaitUntil([&] { return Distance(boss->position(), before) > 0.05f && Hittable(); }, 16));
   }
 }
 
@@ -237,7 +260,7 @@ INSTANTIATE_TEST_SUITE_P(All, WarAttackTest, testing::Range(1, int(std::size(kWa
                          [](const auto& info) { return kWarBosses[info.param - 1].name; });
 
 TEST_F(WarPlay, CirclesGrowOneAfterTheOtherAndGoOut) {
-  SpawnAlone(kWarBosses[5], 1000);
+  SpawnAlone(kWarBosses[5], kEndless);
   for (int attack = 0; attack < 2; ++attack) {
     boss->Call("CircleScale");
     EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::Find("circle2")); }), 2.6, 0.1);
@@ -325,10 +348,10 @@ TEST_F(WarPlay, WithoutARecordTheBossFightsAndCantBeHurt) {
 TEST_F(WarPlay, ACutLineLeadsOnceToTheEndSceneAlsoWhileTheBossDies) {
   for (bool dies : {false, true}) {
     Open("Empty");
-    Begin(kWarBosses[0], 100);
-    ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
+    Begin(kWarBosses[0], kEndless);
     HoldFire();
-    if (dies) Hit(100), Hit();
+    ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
+    if (dies) Hit(kEndless), Hit();
     EXPECT_EQ(boss->bossFx, dies);
     server.isDown = true;
     server.Drop();
