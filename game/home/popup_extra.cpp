@@ -202,7 +202,8 @@ bool PopupExtra::IsBanned() {
 
 void PopupExtra::OnClickBtn2VS2() {
   SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Network() || IsBanned() || !Gates::Online() || !Gates::NormalLevel(CachePvp::RequireLevelPlay2v2())) return;
+  if (!Gates::Network() || IsBanned() || !Gates::Online() || !Gates::NormalLevel(CachePvp::RequireLevelPlay2v2()))
+    return;
   if (Gates::Version(version.canPVP2v2, version.isMaintainPVP2v2) && Gates::Named("2vs2"))
     PopupManager::Instance()->ShowPVP2V2Popup();
 }

@@ -3,8 +3,8 @@
 #include "game/pvp/info_bar.h"
 #include "game/pvp/tug_bar.h"
 
-// The screen of a match, above its level: both players, their scores, the clock. The server starts the match and rules on
-// it; this screen tells it the player's score and lives, and shows what it relays of both.
+// The screen of a match, above its level: both players, their scores, the clock. The server starts the match and rules
+// on it; this screen tells it the player's score and lives, and shows what it relays of both.
 class InGamePvP : public DruSingleton<InGamePvP> {
  public:
   // "end_game"
@@ -42,10 +42,10 @@ class InGamePvP : public DruSingleton<InGamePvP> {
   InGamePlayerInfoBar& BarOf(const std::string& code);
 
   Stage stage_ = Stage::Waiting;
-  int32_t score_ = 0, life_ = 0;     // the player's own
-  int32_t timeCount = 0;             // seconds left
-  int64_t target = 0;                // the end, in seconds since 1970 on the device's clock
-  int lead_ = 0;                     // 1 while the player leads, -1 while the opponent does
+  int32_t score_ = 0, life_ = 0;  // the player's own
+  int32_t timeCount = 0;          // seconds left
+  int64_t target = 0;             // the end, in seconds since 1970 on the device's clock
+  int lead_ = 0;                  // 1 while the player leads, -1 while the opponent does
   Ref<SceneObject> lWaitReady, lWaitBattleEnd, lStart, lDefeat, lead;
   Ref<Label> time;
   Ref<InGamePlayerInfoBar> player, opponent;

@@ -20,8 +20,7 @@ std::string ShipOf(const Mp::Pvp::Player& player) {
   PlayerProfileData profile;
   try {
     profile = PlayerDataUtil::StringToObject(player.data);
-  } catch (const DataError&) {
-  }
+  } catch (const DataError&) {}
   const bool lent = MatchKind::Now().lendsShips;
   const int32_t ship = lent ? CachePvp::HighestShipTournament(profile) : CachePvp::HighestShip(profile);
   const auto& ranks = profile.listRankPlane;

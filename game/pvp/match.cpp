@@ -26,8 +26,7 @@ bool Match::Start() {
   stage = Stage::Started;
   int32_t stake = VuroCacheGame::GetBettingAmountPvP();
   if (stake <= 0) return true;
-  SaveTogether(
-      [&] { Purse::Add(Purse::Gold, -stake, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
+  SaveTogether([&] { Purse::Add(Purse::Gold, -stake, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
   FirebaseLogVexnor::LogGoldOut(stake, FirebaseLogVexnor::PvP_why, "");
   return true;
 }

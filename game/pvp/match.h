@@ -5,8 +5,8 @@ namespace Mp::Pvp {
 struct PlayerLevel;
 }
 
-// What a match changes in the saved game. The server's messages call these; each acts once for a room, however often its
-// message comes. The result screen only shows what has been settled.
+// What a match changes in the saved game. The server's messages call these; each acts once for a room, however often
+// its message comes. The result screen only shows what has been settled.
 class Match {
  public:
   // A room has opened. The results of the last match are forgotten.

@@ -19,8 +19,7 @@ void MatchCard::Fill(const Mp::Pvp::Player& player) {
   constexpr float kAboveClan = 44, kAlone = 24;
   Get<PlayerCard>()->Show(player);
   PlaceName(player.playerClan && !player.playerClan->name.value_or("").empty() ? kAboveClan : kAlone);
-  lWinRate->SetText(
-      Filled(ScriptLocalization::win_rate(), "percent_number", ZQNetExtensions::GetWinrateText(player)));
+  lWinRate->SetText(Filled(ScriptLocalization::win_rate(), "percent_number", ZQNetExtensions::GetWinrateText(player)));
   if (medalRow) medalRow->Show(player.playerLevel.value_or(Mp::Pvp::PlayerLevel()));
 }
 

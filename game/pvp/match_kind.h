@@ -12,11 +12,11 @@ struct MatchKind {
 
   const char* scene;  // of its level
   GameContext::ModeGamePlay mode;
-  const char* lobby;                        // the scene to which its players return
-  const char* caches;                       // the rows of its wave caches
-  int32_t (*ship)();                        // the ship that the player enters with
-  const Mp::Pvp::PlayerLevel* (*rank)();    // the player's rank that chooses among the caches; none: the first one
-  bool lendsShips;                          // everybody flies a ship of the top rank
+  const char* lobby;                      // the scene to which its players return
+  const char* caches;                     // the rows of its wave caches
+  int32_t (*ship)();                      // the ship that the player enters with
+  const Mp::Pvp::PlayerLevel* (*rank)();  // the player's rank that chooses among the caches; none: the first one
+  bool lendsShips;                        // everybody flies a ship of the top rank
 
   static const MatchKind& Of(int32_t type);
   static const MatchKind& Now();

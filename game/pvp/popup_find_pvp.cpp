@@ -150,7 +150,8 @@ void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector
   versus->SetActive(true);
   SoundManager::PlayEffect("craft_reveal");
   ConnectManager::AddListen();
-  if (type == MatchKind::kTournament || (type == MatchKind::kDuel && map >= 1)) Start(LoadMatch(MatchKind::Of(type).scene));
+  if (type == MatchKind::kTournament || (type == MatchKind::kDuel && map >= 1))
+    Start(LoadMatch(MatchKind::Of(type).scene));
 }
 
 // The scene is ready at once on a fast device, so both cards get their time first.
@@ -183,6 +184,8 @@ void PopupFindPvP::Leave(const char* scene, const std::string& toast) {
   LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
 }
 
-void PopupFindPvP::StopLoadingGameScene(const std::string&) { Leave("Home", ScriptLocalization::notifi_pvp_room_destroyed()); }
+void PopupFindPvP::StopLoadingGameScene(const std::string&) {
+  Leave("Home", ScriptLocalization::notifi_pvp_room_destroyed());
+}
 void PopupFindPvP::OnEndGame() { Leave("PVPEndGame"); }
 void PopupFindPvP::OpponentOut() { Leave(MatchKind::Now().lobby, ScriptLocalization::opponent_disconnect()); }

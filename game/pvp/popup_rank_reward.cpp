@@ -26,8 +26,8 @@ std::string InYellow(const std::string& what, int32_t amount) {
 
 void PopupRankReward::OnEnabled() {
   const Mp::Pvp::PlayerLevel& rank = CachePvp::PlayerLevel;
-  lYourRank->SetText(Filled(ScriptLocalization::msg_your_rank(), "rank_number",
-                            "[EE9D44FF]" + MedalRankTitle::TextOf(rank) + "[-]"));
+  lYourRank->SetText(
+      Filled(ScriptLocalization::msg_your_rank(), "rank_number", "[EE9D44FF]" + MedalRankTitle::TextOf(rank) + "[-]"));
   lTimeValue->SetText(SeasonText(ScriptLocalization::info_season_end(), CachePvp::timeEndSession, kTimeColour) + "[-]");
   sRank->SetPicture(MedalRankTitle::PictureOf(rank));
 }
@@ -40,10 +40,9 @@ void PopupRankReward2v2::OnEnabled() {
   if (!CachePvp::coopPvPTournamentInfo || !CachePvp::coopPvPTournamentInfo->info) return;
   const PvP2vs2TournamentInfo& season = *CachePvp::coopPvPTournamentInfo->info;
   const bool runs = season.state != PvP2vs2TournamentInfo::END;
-  lTimeValue->SetText(
-      SeasonText(runs ? ScriptLocalization::info_season_end() : ScriptLocalization::info_season_start(),
-                 runs ? season.endTimeRemain : season.startTimeRemain, kTimeColour) +
-      "[-]");
+  lTimeValue->SetText(SeasonText(runs ? ScriptLocalization::info_season_end() : ScriptLocalization::info_season_start(),
+                                 runs ? season.endTimeRemain : season.startTimeRemain, kTimeColour) +
+                      "[-]");
   for (size_t i = 0; i < std::min(season.rewards.size(), listChestName.size()); ++i) {
     const PvP2vs2SeasonRewardData& chest = season.rewards[i];
     listChestName[i]->SetText(CachePvp::MedalRank2v2Title(chest.name));

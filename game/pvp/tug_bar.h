@@ -6,8 +6,8 @@ class TugBar : public Behaviour {
  public:
   void Show(int64_t left, int64_t right);
 
-  // Widths: of each bar when the scores are equal, of the one that trails, of a leader whose lead is nothing, and how far
-  // that one grows when it has all points.
+  // Widths: of each bar when the scores are equal, of the one that trails, of a leader whose lead is nothing, and how
+  // far that one grows when it has all points.
   float even = 337, trailing = 344, leading = 344, gain = 200;
   Colour colorLose{0.658f, 0.658f, 0.658f, 0.93f};
 

@@ -4,11 +4,11 @@
 
 #include "engine/data/fields.h"
 
-// How matches play the shared library of waves, content/levels/Matches.txt. The rows stand in content/levels/matches.json,
-// one for each medal rank.
+// How matches play the shared library of waves, content/levels/Matches.txt. The rows stand in
+// content/levels/matches.json, one for each medal rank.
 struct MatchCache {
   std::string sky;
-  float hitPoints = 1, shotPace = 1;  // factors on those of its enemies
+  float hitPoints = 1, shotPace = 1;   // factors on those of its enemies
   std::vector<std::string> stretches;  // the difficulties of its waves, in order
 
   FIELDS(sky, hitPoints, shotPace, stretches)

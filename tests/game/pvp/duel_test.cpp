@@ -186,8 +186,11 @@ TEST_F(DuelTest, TheStakesFollowTheRank) {
     const char* rank;
     size_t length;
     BetChooser::Bets bets;
-  } cases[] = {{"BRONZE", 24, {0, 1, 2}}, {"LEGEND", 24, {21, 22, 23}}, {"DIAMOND", 9, {6, 7, 8}},
-               {"LEGEND", 2, {100, 300, 500}}, {"?", 24, {0, 1, 2}}};
+  } cases[] = {{"BRONZE", 24, {0, 1, 2}},
+               {"LEGEND", 24, {21, 22, 23}},
+               {"DIAMOND", 9, {6, 7, 8}},
+               {"LEGEND", 2, {100, 300, 500}},
+               {"?", 24, {0, 1, 2}}};
   for (const auto& each : cases) {
     CachePvp::PlayerLevel.code = each.rank;
     EXPECT_EQ(BetChooser::BetsOf({list.begin(), list.begin() + long(each.length)}), each.bets) << each.rank;
