@@ -87,11 +87,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
   std::vector<std::string> events = ZQNet::ServerMessages::Events();
-  for (int frame = 0; frame < 1000; ++frame) {
+  for (int frame = 0; frame < 1250; ++frame) {
     Log::SetOutput(false);
     // Most of the time would go into pushing the player after each log-in, so most frames do without.
     GameContext::isInGameCampaign = frame % 50 != 0;
-    for (int i = 0; i < 25; ++i) server.PushPacket(mutator.Packet(Random::Pick(events)));
+    for (int i = 0; i < 20; ++i) server.PushPacket(mutator.Packet(Random::Pick(events)));
     hand.Wait(1 / 60.0);
     server.TakeEvents();
     ASSERT_FALSE(HasFailure());
@@ -103,7 +103,8 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   EXPECT_TRUE(Logged("still listening"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest, testing::Values("Home", "SelectLevel", "Level1", "Popups"),
+INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest,
+                         testing::Values("Home", "SelectLevel", "Level1", "Popups", "PVPMain", "PVPLevel"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace
