@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "tests/scripted_server.h"
 
 // A boss of the clan war.
@@ -26,11 +28,10 @@ class WarFight {
   int64_t credited = 0;  // damage of this fight
 };
 
-// Both, for a tool that opens the scene of a boss.
+// Both, for a tool that opens the scene of a boss. Throws when the game doesn't log in.
 struct WarLine {
   WarLine(Hand& hand, const WarBoss& boss);
 
   ScriptedServer server;
-  bool isOpen;
-  WarFight fight;
+  std::optional<WarFight> fight;
 };
