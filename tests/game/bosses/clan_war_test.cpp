@@ -269,6 +269,51 @@ TEST_F(WarPlay, CirclesGrowOneAfterTheOtherAndGoOut) {
   }
 }
 
+TEST_F(WarPlay, TheSeaOfFireIsMarkedFirstAlsoWhenTheGamePauses) {
+  SpawnAlone(kWarBosses[2], kEndless);
+  boss->Call("ShootSpitFire");
+  EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::Find("mark")); }), 2.7, 0.05);
+  Time::SetScale(0);
+  hand.Wait(5);
+  Time::SetScale(1);
+  auto burns = [] { return Scenes::Find("sea")->Get<Collider>()->enabled(); };
+  EXPECT_NEAR(SecondsUntil(burns), 2.6, 0.05);
+  EXPECT_FALSE(Scenes::Find("mark"));
+  EXPECT_NEAR(SecondsUntil([&] { return !burns(); }), 3, 0.05);
+}
+
+TEST_F(WarPlay, AMeteorThatIsShotBurstsAndGoesBackToItsPool) {
+  OpenWithoutFire("Duel");
+  for (bool fromServer : {false, true}) {
+    Ref<ZelbBullet> meteor = ZelbObjectPool::Instance()->GetBullet("bullets/goliath_meteor", {0, 2});
+    auto hitBox = meteor->Get<EnemyCollisionBase>();
+    hitBox->TakeDamage(17'999, fromServer);
+    hand.Wait(0.2);
+    EXPECT_TRUE(meteor->isActive()) << "its hit points are full whenever it comes out of the pool";
+    hitBox->TakeDamage(1, fromServer);
+    hitBox->TakeDamage(1, fromServer);
+    hand.Wait(0.2);
+    EXPECT_FALSE(meteor->isActive());
+    EXPECT_EQ(Scenes::FindAllWithTag("EnemyBullet").size(), 8u);
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
+  }
+}
+
+// Its tweens end with its flight, or they would drag it along its old way.
+TEST_F(WarPlay, AFeatherFromThePoolStartsAnew) {
+  OpenWithoutFire("Duel");
+  auto take = [](Vec2 at) { return ZelbObjectPool::Instance()->GetBullet("bullets/seraph_feather", at); };
+  Ref<ZelbBullet> feather = take({-2, -1});
+  hand.Wait(2.5);
+  ZelbObjectPool::Instance()->ReleaseBullet(feather);
+  ASSERT_EQ(take({2, -1}), feather);
+  hand.Wait(1.45);
+  EXPECT_NEAR(feather->position().x, 2, 0.01);
+  EXPECT_NEAR(feather->position().y, -1.5, 0.01);
+  hand.Wait(2);
+  EXPECT_FALSE(feather->isActive());
+}
+
 // ---- the bar and the server
 
 struct Bar {
