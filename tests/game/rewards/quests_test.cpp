@@ -75,6 +75,7 @@ TEST_F(QuestsTest, OnlyQuestsThatCanBeDoneAreDrawn) {
   CacheGame::SetMaxLevel("Normal", 14);
   EXPECT_TRUE(QuestsOfAYear().contains("RateGame"));
   VuroCacheGame::SetAlreadyRate();
+  expected.insert("ShareFacebook");
   EXPECT_EQ(QuestsOfAYear(), expected);
 }
 
