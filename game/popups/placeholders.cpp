@@ -5,7 +5,6 @@
 
 // ---- matches, other players and clans
 
-void PopupManager::ShowSyncPopup(const Mp::Pvp::Player&, const std::string&) { Show("sync"); }
 void PopupManager::ShowBonusRewardPopup(int32_t) { Show("bonus_reward"); }
 void PopupManager::ShowSelectWingmanPopup(bool) { Show("select_wingman"); }
 void PopupManager::ShowWardayPopup() { ShowClanPopup(); }

@@ -27,6 +27,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowProfilePopup(const Mp::Pvp::Player& player);
   void ShowProfilePopupOnTop();
   void ShowProfilePopupOnTop(const Mp::Pvp::Player& player);
+  void ShowFollowPopup();
 
   // The world chat: a panel that slides in from the side of the home screen. The first makes it ready and closed, the
   // second opens or closes it; neither does anything while the pre-level popup is open.

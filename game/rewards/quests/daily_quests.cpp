@@ -30,7 +30,7 @@ struct QuestRow {
   const DailyQuestConfig& config() const { return DailyQuestConfig::Get(name()); }
 };
 
-// Kinds in no pool are never drawn: nothing counts the use of power-ups, and the game has no matches or sharing yet.
+// Kinds in no pool are never drawn: nothing counts the use of power-ups, and the game has no matches yet.
 // They can still come with a saved game from the server.
 constexpr auto kQuestRows = [] {
   using enum GameContext::TypeItemDailyQuest;
@@ -58,7 +58,7 @@ constexpr auto kQuestRows = [] {
       {PlayPvpHard, None, "medal_silver", Terms::title_daily_quest_play_pvp},
       {WinPvpEasy, None, "medal_gold", Terms::title_daily_quest_win_pvp},
       {WinPvpHard, None, "medal_gold", Terms::title_daily_quest_win_pvp},
-      {ShareFacebook, None, "portrait_sky", Terms::title_daily_quest_share_fb},
+      {ShareFacebook, Easy, "portrait_sky", Terms::title_daily_quest_share_fb},
   });
 }();
 
