@@ -103,19 +103,23 @@ void InfiniteListChatClanPopulator::OnLoadedChat(const SCClanJoinChat& history) 
   if (history.type != CSClanChat::CHAT_CLAN) return;
   // The player may ask for cards again at once, unless their last request says otherwise.
   Messages::Send(EventName::Clan::ShowButtonRequestChat, 0);
-  for (const Chat& line : history.histories) {
-    if (!ChatLine::IsOwn(line) || TakesFromHistory(line)) continue;
-    if (auto donation = DonationOf(line)) {
-      int64_t seconds = std::clamp<int64_t>(donation->remainTime, 0, INT32_MAX);
-      Messages::Send(EventName::Clan::ShowButtonRequestChat, int32_t(seconds));
-    }
-  }
+  for (const Chat& line : history.histories) AnnouncePause(line);
   ChatList::OnLoadedChat(history);
   counted_ = {-1};  // the screen has forgotten the counts
 }
 
+// Tells the clan's screen how long the player has to wait after a request of their own.
+void InfiniteListChatClanPopulator::AnnouncePause(const Chat& line) {
+  if (line.contentType != Chat::CONTENT_TYPE_DONATE || !ChatLine::IsOwn(line)) return;
+  auto donation = DonationOf(line);
+  if (!donation) return;
+  int64_t seconds = std::clamp<int64_t>(donation->remainTime, 0, INT32_MAX);
+  Messages::Send(EventName::Clan::ShowButtonRequestChat, int32_t(seconds));
+}
+
 void InfiniteListChatClanPopulator::OnDonateNotify(const SCDonateNotify& message) {
   if (!message.data || !Takes(*message.data)) return;
+  AnnouncePause(*message.data);
   if (message.action == SCDonateNotify::ACTION_INSERT) return Add(*message.data);
   if (message.action != SCDonateNotify::ACTION_UPDATE && message.action != SCDonateNotify::ACTION_DELETE) return;
   Chat line = *message.data;

@@ -75,6 +75,7 @@ class InfiniteListChatClanPopulator : public ChatList {
 
  private:
   void OnDonateNotify(const SCDonateNotify& message);
+  static void AnnouncePause(const Chat& line);
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();
 
