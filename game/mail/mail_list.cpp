@@ -172,7 +172,7 @@ void InfiniteItemPopupMail::ShowRewards(const Mail& mail) {
   for (size_t i = 0; i < std::size(slots); ++i) {
     Reward reward = i < mail.items.size() ? Reward::OfKey(mail.items[i].key, mail.items[i].value) : Reward();
     // Boxes, clan medals and chests have no picture in a mail.
-    bool isShown = !mail.hasConfirm && reward && !reward.IsCardBox() && !reward.name().empty();
+    bool isShown = !mail.hasConfirm && reward && !reward.IsCardBox() && reward.key() < Mail::ITEM_CLAN_MEDAL;
     slots[i]->object().SetActive(isShown);
     if (!isShown) continue;
     slots[i]->Show(reward);

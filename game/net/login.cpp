@@ -193,10 +193,12 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    SaveTogether([this] {
-      if (!code.empty()) CachePvp::Code(code);
-      PaidRecords::ForgetGrantsWithoutAccount();
-    });
+    if (!code.empty()) {
+      SaveTogether([this] {
+        CachePvp::Code(code);
+        PaidRecords::ForgetGrantsWithoutAccount();
+      });
+    }
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
@@ -87,8 +88,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);
 
-  // What the next home screen opens at once.
+  // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
+  // Opens the search of matches, wherever the player is, for a match that has been arranged.
+  void GoToPVP();
+  // The other player of that match.
+  std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 
   // For developers: the log-in treats even a fresh saved game as one with progress.
   bool isTest = false;

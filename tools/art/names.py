@@ -123,6 +123,10 @@ NAMES = {
     **{'PVP_rank_%d' % k: 'medal_' + name for k, name in enumerate(('none', *LEAGUES))},
     'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',
     **{'2vs2Chest_%d' % k: 'chest_season_%d_shut' % k for k in range(1, 6)},
+    # matches: stakes, titles of results, and the two halves of the bar, even or trailing and leading
+    'IAP_btn_dollar': 'ui_cell_chosen', 'IAP_btn_dollar_d': 'ui_cell_owned',
+    'ingame_title_1': 'ui_title_blue', 'ingame_title_3': 'ui_title_red',
+    **{'healbar_%splayer_%d' % (side, k + 1): 'ui_duel_' + side + '_lead' * k for side in ('blue', 'red') for k in (0, 1)},
     'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
     # the chat: tabs, bubbles and faces
     '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',

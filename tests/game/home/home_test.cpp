@@ -174,6 +174,7 @@ TEST_F(HomeTest, ButtonsAnswerWithTheirFirstClosedGate) {
     CacheGame::SetMaxLevel("Normal", each.level);
     GoHome();
     if (each.online && !CachePvp::isConnectServer) GoOnline();
+    server.Answer("can_play_pvp");
     CachePvp::Name(each.named ? "Nova" : "");
     SCVersionConfig version;
     if (each.closed) version.*each.closed = false;

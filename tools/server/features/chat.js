@@ -49,7 +49,7 @@ const SAYINGS = {
   RU: ['Всем привет!', 'Наконец-то прошла пятый мир.'],
   UA: ['Доброго вечора, пілоти!'],
   DE: ['Hallo zusammen! Wer fliegt heute Abend mit?', '/Emo1_4'],
-  FR: ['Bonjour à tous !', 'Quelqu’un a battu le boss du monde 4 ?'],
+  FR: ['Bonjour à tous !', 'Quelqu’un a battu le boss du monde 4 ?'],
   ES: ['¡Hola a todos!'],
   BR: ['Bom dia, pilotos!', '/Emo1_3'],
   GR: ['Γεια σας, πιλότοι!'],
