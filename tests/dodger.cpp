@@ -115,6 +115,7 @@ Dodger::Danger Dodger::Tracked(const Behaviour& thing, Danger danger) {
 std::vector<Dodger::Danger> Dodger::DangersInSight() {
   const int bullets = LayerNumber("EnemyBullet"), enemies = LayerNumber("Enemy");
   seenBefore_ = std::exchange(seen_, {});
+  placesBefore_ = std::exchange(places_, {});
   std::vector<Danger> dangers;
   for (auto& each : Contacts::Overlapping({{-4, -7}, {4, 7}}, 1u << bullets | 1u << enemies)) {
     Danger danger{each->position(), {0, -2}, each->radius * std::abs(each->object().scale().x) + kShip};
@@ -125,7 +126,9 @@ std::vector<Dodger::Danger> Dodger::DangersInSight() {
       danger.velocity = {};
     }
     if (auto edge = each->Get<EdgeCollider>(); edge && edge->points.size() > 2) {
-      AddCurve(dangers, each->object(), edge->points, danger.radius);
+      const Transform& now = places_[&*each] = each->object().world();
+      auto before = placesBefore_.find(&*each);
+      AddCurve(dangers, now, before == placesBefore_.end() ? now : before->second, edge->points, danger.radius);
       danger.at = each->object().world().Point(edge->points.back());  // the tip of a curve that grows
     }
     danger = Tracked(*each, danger);
@@ -143,13 +146,14 @@ std::vector<Dodger::Danger> Dodger::DangersInSight() {
   return dangers;
 }
 
-void Dodger::AddCurve(std::vector<Danger>& dangers, const SceneObject& owner, const std::vector<Vec2>& points,
-                      float radius) {
+void Dodger::AddCurve(std::vector<Danger>& dangers, const Transform& now, const Transform& before,
+                      const std::vector<Vec2>& points, float radius) const {
   constexpr size_t kStep = 6;  // points to a straight piece
+  auto velocityOf = [&](Vec2 point) { return (now.Point(point) - before.Point(point)) / float(limits_.interval); };
   for (size_t i = 0; i + 1 < points.size(); i += kStep) {
-    Vec2 from = owner.world().Point(points[i]),
-         to = owner.world().Point(points[std::min(i + kStep, points.size() - 1)]);
-    dangers.push_back({from, {}, radius, to - from});
+    Vec2 from = points[i], to = points[std::min(i + kStep, points.size() - 1)];
+    dangers.push_back({now.Point(from), velocityOf(from), radius, now.Point(to) - now.Point(from),
+                       velocityOf(to) - velocityOf(from)});
   }
 }
 
@@ -160,11 +164,13 @@ void Dodger::AddLines(std::vector<Danger>& dangers) {
     dangers.push_back(Tracked(*beam, {beam->position(), {}, kMargin, beam->Way() * beam->length}));
   }
   for (auto& line : Scenes::FindAll<Line>()) {
-    if (IsGuide(*line)) AddCurve(dangers, line->object(), line->points, kMargin + 0.1f);
+    const Transform& place = line->object().world();
+    if (IsGuide(*line)) AddCurve(dangers, place, place, line->points, kMargin + 0.1f);
     if (!IsWarning(*line) || !line->local) continue;
     Vec2 from = line->object().world().Point(line->points[0]), to = line->object().world().Point(line->points.back());
-    dangers.push_back(
-        Tracked(*line, {from, {}, 2 * kMargin, to - from, {}, true, (line->width.At(1) - line->width.At(0)) / 2}));
+    float breadth = line->picture ? 0 : line->width.At(0) / 2;  // of an area that begins broad, such as a sea of fire
+    dangers.push_back(Tracked(
+        *line, {from, {}, 2 * kMargin + breadth, to - from, {}, true, (line->width.At(1) - line->width.At(0)) / 2}));
   }
   std::erase_if(remembered_, [this](const Remembered& each) { return each.until < time_; });
   for (Remembered& each : remembered_) {

@@ -77,8 +77,9 @@ class Dodger {
   // The danger with the velocities that follow from where the same thing was at the last look.
   Danger Tracked(const Behaviour& thing, Danger danger);
   void AddLines(std::vector<Danger>& dangers);
-  static void AddCurve(std::vector<Danger>& dangers, const SceneObject& owner, const std::vector<Vec2>& points,
-                       float radius);
+  // As straight pieces. `before` is where its owner was at the last look: a circle may grow or turn.
+  void AddCurve(std::vector<Danger>& dangers, const Transform& now, const Transform& before,
+                const std::vector<Vec2>& points, float radius) const;
   void RememberFlashedWarnings();
   // Where to fly next, in units a second.
   Vec2 Choose(const Sight& sight) const;
@@ -90,7 +91,8 @@ class Dodger {
   Limits limits_;
   std::mt19937 luck_;         // its own, so that its errors leave the game's random numbers alone
   std::deque<Sight> sights_;  // not yet acted on
-  std::unordered_map<const Behaviour*, Danger> seen_, seenBefore_;  // at this look and the one before
+  std::unordered_map<const Behaviour*, Danger> seen_, seenBefore_;         // at this look and the one before
+  std::unordered_map<const Behaviour*, Transform> places_, placesBefore_;  // of curves, likewise
   std::vector<Remembered> remembered_;
   double time_ = 0, lastDanger_ = 0;
 };

@@ -20,11 +20,15 @@ class OtherPlayer {
     code = Ask("get_token", R"({"deviceId": ""})")["code"].Text();
   }
 
-  // Sends a request, and returns its reply.
-  Json Ask(const std::string& event, const std::string& json = "{}") {
-    TakeHeard();
+  // Sends a request.
+  void Tell(const std::string& event, const std::string& json = "{}") {
     socket_.Emit(event, Json::Parse(json));
     socket_.Poll();
+  }
+  // The same, and returns its reply.
+  Json Ask(const std::string& event, const std::string& json = "{}") {
+    TakeHeard();
+    Tell(event, json);
     for (const auto& [name, fields] : heard_) {
       if (name == event) return fields;
     }

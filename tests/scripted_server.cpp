@@ -130,11 +130,14 @@ std::vector<std::string> ScriptedServer::TakeEvents() {
   return events;
 }
 
-void OnlinePlay::GoOnline() {
+bool ScriptedServer::LogIn(Hand& hand) {
   CachePvp::Code("100001");
   CachePvp::Token("scripted token");
   ZQNetMain::Instance();
-  ASSERT_TRUE(hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6)) << "the game did not log in";
+  if (!hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6)) return false;
   hand.Wait(0.05);
-  server.TakeEvents();
+  TakeEvents();
+  return true;
 }
+
+void OnlinePlay::GoOnline() { ASSERT_TRUE(server.LogIn(hand)) << "the game did not log in"; }

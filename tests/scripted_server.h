@@ -46,6 +46,8 @@ class ScriptedServer : public Network {
 
   // Sends a packet of Engine.IO as it is.
   void PushPacket(const std::string& packet);
+  // Connects and logs in as player "100001", and forgets the requests of that. False if the game doesn't.
+  bool LogIn(Hand& hand);
   // Ends the connection. The game tries again after a second.
   void Drop();
 
@@ -74,8 +76,7 @@ class ScriptedServer : public Network {
 // A play with a scripted server.
 class OnlinePlay : public Play {
  public:
-  // Connects and logs in as player "100001", in whatever scene is open, then forgets the log-in's requests. A play that
-  // begins with the scene "LoadStart" connects by itself.
+  // Logs in, in whatever scene is open. A play that begins with the scene "LoadStart" connects by itself.
   void GoOnline();
 
   ScriptedServer server;

@@ -21,6 +21,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/start/direct_start.h"
 #include "tests/dodger.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/problems.h"
 #include "tools/rehearsal.h"
@@ -83,6 +84,8 @@ void Play(const std::string& level, const Options& options, bool byWave, const a
   SelectLevelOfScene(level);
   Engine engine;
   Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
   Scenes::Load(level);
   hand.Wait(kArrival);
   auto& manager = static_cast<LevelManager&>(*LevelManagerCore::Instance());

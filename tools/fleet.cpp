@@ -229,7 +229,8 @@ bool DrawTracks(const char* file) {
   constexpr int kColumns = 8, kSpareLives = 99;
   constexpr double kSeconds = 45;
   std::vector<std::string> levels = Content::List("levels", ".txt");
-  std::erase_if(levels, [](const std::string& name) { return !name.starts_with("Boss"); });
+  std::erase_if(levels,
+                [](const std::string& name) { return !name.starts_with("Boss") && !name.starts_with("LevelBoss"); });
   Sheet sheet(kColumns, (int(levels.size()) + kColumns - 1) / kColumns, 225, 400);
   for (int place = 0; const std::string& level : levels) {
     Engine engine;

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
+#include <optional>
 
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
@@ -21,6 +22,7 @@
 #include "game/start/direct_start.h"
 #include "tests/boss_watch.h"
 #include "tests/dodger.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/problems.h"
 #include "tools/rehearsal.h"
@@ -30,6 +32,7 @@ namespace {
 struct Options {
   Limits limits;
   int seeds = 8, from = 1, to = GameContext::TOTAL_LEVEL, step = 1;
+  int war = 0;  // the scene of a boss of the clan war, to play instead: 4 for "LevelBoss4"
 };
 
 Options ReadOptions(int count, char** words) {
@@ -49,6 +52,8 @@ Options ReadOptions(int count, char** words) {
   read("--from", options.from);
   read("--to", options.to);
   read("--step", options.step);
+  read("--war", options.war);
+  if (options.war) options.from = options.to = options.war;
   read("--reaction", options.limits.reaction);
   read("--interval", options.limits.interval);
   read("--misjudging", options.limits.misjudging);
@@ -118,6 +123,8 @@ void Fly(const std::string& level, const Limits& limits, unsigned seed, Tally& a
   Engine engine;
   Random::Seed(seed);
   Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* foe = WarBossOf(level)) war.emplace(hand, *foe);
   Scenes::Load(level);
   hand.Wait(kArrival + Random::Share());
   const MainScene& scene = *MainScene::Instance();
@@ -150,7 +157,7 @@ int main(int count, char** words) try {
   std::map<int, Tally> worlds;
   std::puts("           lost  to boss    won  unhurt seconds  lost to, in all flights");
   for (int number = options.from; number <= options.to; number += options.step) {
-    const std::string level = "Level" + std::to_string(number);
+    const std::string level = (options.war ? "LevelBoss" : "Level") + std::to_string(number);
     Tally tally;
     BossWatch boss;
     for (int seed = 1; seed <= options.seeds; ++seed)

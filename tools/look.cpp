@@ -12,12 +12,10 @@
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
+#include "engine/time/calendar.h"
 #include "engine/time/time.h"
-#include "game/net/remote_config_fetcher.h"
-#include "game/net/zq_net_main.h"
 #include "game/start/direct_start.h"
-#include "game/state/cache_pvp.h"
-#include "game/state/config_loader_init.h"
+#include "tools/log_in.h"
 #include "tools/prepared_save.h"
 #include "tools/rehearsal.h"
 #include "tools/stand_in.h"
@@ -30,17 +28,6 @@ int WordsOf(const std::string& verb) {
   if (verb == "tap" || verb == "after" || verb == "down" || verb == "type") return 1;
   if (verb == "hold" || verb == "drag" || verb == "move" || verb == "push") return 2;
   throw std::runtime_error("unknown option --" + verb);
-}
-
-// Does what the start-up scene does for the server, without the log's account of it.
-void LogIn(Hand& hand) {
-  Log::SetOutput(false);
-  ConfigLoaderInit::Instance();
-  RemoteConfigFetcher::Instance();
-  ZQNetMain::Instance();
-  if (!hand.WaitUntil([] { return CachePvp::isConnectServer; }, 5)) throw std::runtime_error("the log-in failed");
-  hand.Wait(0.1);
-  Log::SetOutput(true);
 }
 
 // "push EVENT JSON"
@@ -93,6 +80,7 @@ void Run(int count, char** words) {
   Engine engine;
   Hand hand(engine);
   if (!save.empty()) PreparedSave::Load(save);
+  Calendar::Set(Calendar::Now());  // from now on it runs with the play, which the server's timers follow
   if (server) LogIn(hand);
   SelectLevelOfScene(scene);
   Scenes::Load(scene);

@@ -29,6 +29,12 @@ void Analytics::SetUserProperty(const std::string& name, const std::string& valu
   Device::Note("property " + name + ' ' + value);
 }
 
+void SocialAppEvents::ActivateApp() { Device::Note("app activated"); }
+
+void SocialAppEvents::LogEvent(const std::string& name, float valueToSum, const Analytics::Parameters& parameters) {
+  Device::Note("social event " + Described(name + ' ' + std::to_string(valueToSum), parameters));
+}
+
 void SocialAppEvents::LogPurchase(float amount, const std::string& currency, const Analytics::Parameters& parameters) {
   Device::Note("social purchase " + Described(std::to_string(amount) + ' ' + currency, parameters));
 }

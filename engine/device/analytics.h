@@ -30,6 +30,10 @@ class Analytics {
 // The social network's count of what players do in the game.
 class SocialAppEvents {
  public:
+  // The game has started. Noted as "app activated".
+  static void ActivateApp();
+  // social event CompleteViewVideo 1.000000
+  static void LogEvent(const std::string& name, float valueToSum, const Analytics::Parameters& parameters = {});
   // social purchase 3.493000 USD com.example.game="pack"
   static void LogPurchase(float amount, const std::string& currency, const Analytics::Parameters& parameters);
 };

@@ -63,14 +63,17 @@ int DateTime::month() const { return int(unsigned(DayOf(milliseconds_).month()))
 int DateTime::day() const { return int(unsigned(DayOf(milliseconds_).day())); }
 int DateTime::weekday() const { return int((milliseconds_ / kDay + 1) % 7); }
 int64_t DateTime::Since1970() const { return milliseconds_ - k1970; }
-DateTime DateTime::From1970(int64_t milliseconds) { return DateTime(milliseconds + k1970); }
+DateTime DateTime::From1970(int64_t milliseconds) {
+  return DateTime(std::clamp(milliseconds, -k1970, kLast - k1970) + k1970);
+}
 
 std::string DateTime::Text(std::string_view form) const {
   DateParts parts{year(), month(), day(), hour(), minute(), second()};
   std::string text;
   for (size_t i = 0; i < form.size();) {
     size_t count = std::min(form.find_first_not_of(form[i], i), form.size()) - i;
-    if (int* part = parts.Of(form[i])) {
+    int halfDay = (hour() + 11) % 12 + 1;
+    if (int* part = form[i] == 'h' ? &halfDay : parts.Of(form[i])) {
       std::string digits = std::to_string(*part);
       text.append(count > digits.size() ? count - digits.size() : 0, '0') += digits;
     } else {

@@ -49,8 +49,8 @@ class DateTime {
   int64_t Since1970() const;
   static DateTime From1970(int64_t milliseconds);
 
-  // "dd/MM/yyyy HH:mm:ss", "dd-MM-yyyy": d, M, y, H, m, s, each once or more often for leading zeros; other characters
-  // stand for themselves.
+  // "dd/MM/yyyy HH:mm:ss", "dd-MM-yyyy": d, M, y, H, m, s, each once or more often for leading zeros, and h for the
+  // hour of a 12-hour clock; other characters stand for themselves.
   std::string Text(std::string_view form) const;
   // Parses exactly this format. Returns nothing when the text doesn't match or the date doesn't exist.
   static std::optional<DateTime> Parse(std::string_view text, std::string_view form);

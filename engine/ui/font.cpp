@@ -49,6 +49,8 @@ Face faces[] = {
     {"Noto Sans Arabic", true, "truetype/noto/NotoSansArabic-Bold.ttf"},
     {"Noto Sans Hebrew", false, "truetype/noto/NotoSansHebrew-Regular.ttf"},
     {"Noto Sans Hebrew", true, "truetype/noto/NotoSansHebrew-Bold.ttf"},
+    {"Noto Sans Devanagari", false, "truetype/noto/NotoSansDevanagari-Regular.ttf"},
+    {"Noto Sans Devanagari", true, "truetype/noto/NotoSansDevanagari-Bold.ttf"},
     {"Noto Sans CJK SC", false, "opentype/noto/NotoSansCJK-Regular.ttc", 2},
     {"Noto Sans CJK SC", true, "opentype/noto/NotoSansCJK-Bold.ttc", 2},
     {"Noto Sans CJK JP", false, "opentype/noto/NotoSansCJK-Regular.ttc", 0},

@@ -1,5 +1,7 @@
 #include "engine/ui/text_input.h"
 
+#include <algorithm>
+
 #include "engine/input/input.h"
 #include "engine/locale/unicode.h"
 #include "engine/time/time.h"
@@ -16,12 +18,6 @@ void DropLast(std::string& text) {
   if (!text.empty()) text.pop_back();
 }
 
-void DropFirst(std::string& text) {
-  size_t next = 0;
-  Unicode::Next(text, next);
-  text.erase(0, next);
-}
-
 }  // namespace
 
 std::string TextInput::Allowed(std::string_view text) const {
@@ -31,7 +27,9 @@ std::string TextInput::Allowed(std::string_view text) const {
     size_t begin = at;
     char32_t c = Unicode::Next(text, at);
     bool digit = c >= '0' && c <= '9', letter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
-    bool fits = kind == Kind::Number ? digit : kind == Kind::Code ? digit || letter : c >= ' ' && c != 0x7f;
+    bool fits = kind == Kind::Number ? digit
+                : kind == Kind::Code ? digit || letter
+                                     : (c >= ' ' && c != 0x7f) || (multiline && c == '\n');
     if (!fits) continue;
     allowed += text.substr(begin, at - begin);
     ++count;
@@ -82,14 +80,14 @@ void TextInput::Type(std::string_view typed) {
   for (char c : typed) {
     if (c == '\b')
       DropLast(text);
-    else if (c == '\n' || c == '\r')
+    else if (!multiline && (c == '\n' || c == '\r'))
       done = true;
     else if (!done)
       text += c;
   }
   SetValue(text);
   if (!done) return;
-  Select(false);
+  if (!keepsFocus) Select(false);
   Submit();
 }
 
@@ -103,8 +101,13 @@ void TextInput::Show() {
   }
   caretShown_ = std::fmod(Time::Real(), 1.0) < 0.5;
   const char* caret = !selected_ ? "" : caretShown_ ? "|" : "[ffffff00]|[-]";
-  for (;; DropFirst(shown)) {
-    label->SetText(Label::Literal(shown) + caret);
-    if (shown.empty() || !label->cut()) return;
-  }
+  auto fits = [&](size_t from) {
+    label->SetText(Label::Literal(std::string_view(shown).substr(from)) + caret);
+    return !label->cut();
+  };
+  if (fits(0)) return;
+  std::vector<size_t> characters;  // where each begins, and the end
+  for (size_t at = 0; at < shown.size(); Unicode::Next(shown, at)) characters.push_back(at);
+  characters.push_back(shown.size());
+  fits(*std::ranges::partition_point(characters, [&](size_t from) { return !fits(from); }));
 }

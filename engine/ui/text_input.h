@@ -2,8 +2,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 
-// A single-line text field. A tap focuses it; a tap elsewhere or the enter key ends the input. Only one has the focus
-// at a time.
+// A text field. A tap focuses it; a tap elsewhere or the enter key ends the input. Only one has the focus at a time.
 class TextInput : public TouchArea {
  public:
   enum class Kind : uint8_t { Any, Number, Code, Password };  // a code has letters from A to Z and digits
@@ -17,8 +16,10 @@ class TextInput : public TouchArea {
 
   int limit = 0;  // in characters; 0 is unlimited
   Kind kind = Kind::Any;
-  Ref<Label> label;       // shows the text, or its end when it is too long
-  Ref<SceneObject> hint;  // shown while the text is empty
+  bool multiline = false;   // the enter key begins a new line
+  bool keepsFocus = false;  // after the enter key, to go on writing
+  Ref<Label> label;         // shows the text, or its end when it is too long
+  Ref<SceneObject> hint;    // shown while the text is empty
   Event<std::string> onChange, onSubmit;
 
   template <class Self, class Visitor>
@@ -26,6 +27,8 @@ class TextInput : public TouchArea {
     visit("value", self.value_);
     visit("limit", self.limit);
     visit("kind", self.kind);
+    visit("multiline", self.multiline);
+    visit("keepsFocus", self.keepsFocus);
     visit("label", self.label);
     visit("hint", self.hint);
     visit("onChange", self.onChange);

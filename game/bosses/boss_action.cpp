@@ -61,8 +61,7 @@ bool BossAction::HasBar() const { return GameContext::modeGamePlay != GameContex
 void BossAction::CeaseFire() {
   StopRoutines();
   for (auto& part : object().GetAll<BossPart>(true)) part->CeaseFire();
-  for (auto& gun : object().GetAll<ZelbShotCtrl>()) gun->StopShotRoutine();
-  for (auto& pattern : object().GetAll<ZelbBaseShot>()) pattern->StopRoutines();
+  CeaseFireOf(object());
 }
 
 void BossAction::Die(EnemyKilledBy type) {
@@ -90,7 +89,9 @@ void BossAction::CountKill() {
   CacheGame::Count({KillBossEasy, KillBossHard});
 }
 
-void BossAction::DropItem() { enemyDropItem->Drop(); }
+void BossAction::DropItem() {
+  if (enemyDropItem) enemyDropItem->Drop();
+}
 
 // ---- entrance and paths
 

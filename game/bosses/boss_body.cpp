@@ -33,14 +33,13 @@ void BossBody::SetColour(Colour colour) {
   for (auto& sprite : sprites_) sprite->tint = {soften(colour.r), soften(colour.g), soften(colour.b), colour.a};
 }
 
-void BossBody::ShowDamage(float share) {
+void BossBody::ShowDamage(float share, bool isArriving) {
   for (auto& wound : wounds_) {
     if (wound->object().active() || share * 100 >= wound->below) continue;
     wound->object().SetActive(true);
-    Explode(wound->position());
-    if (!wound->lost) continue;
-    ThrowOff(*wound->lost, 2.5f);
-    wound->lost->SetActive(false);
+    if (!isArriving) Explode(wound->position());
+    if (wound->lost && !isArriving) ThrowOff(*wound->lost, 2.5f);
+    if (wound->lost) wound->lost->SetActive(false);
   }
 }
 

@@ -26,8 +26,8 @@ class BossBody : public Behaviour, public Tinted {
   Colour colour() const override { return colour_; }
   void SetColour(Colour colour) override;
 
-  // `share` of the hit points is left.
-  void ShowDamage(float share);
+  // `share` of the hit points is left. The wounds of a boss that arrives hurt are simply there.
+  void ShowDamage(float share, bool isArriving = false);
   void Repair();
   // Shakes, glows and is torn by explosions for so many seconds.
   void Burn(float seconds) { Start(Burning(seconds)); }

@@ -22,15 +22,27 @@ Routine MissileSalvo::StartShoot() {
   }
 }
 
+// ---- bursts
+
+Routine BurstingBullet::SetShootFromBullet() {
+  co_await Seconds(timeDelayShoot);
+  Ref<ZelbBullet> zelbBulletIns = Get<ZelbBullet>();
+  zelbBulletIns->Stop();
+  if (size_t number = Choose(); number < gunCtrlListUse.size()) gunCtrlListUse[number]->StartShotRoutine();
+  ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
+}
+
 // ---- silk
 
 Routine SilkBullet::SetSick() {
   co_await Seconds(Random::Between(earliest_, latest_));
   Ref<ZelbBullet> zelbBullet = Get<ZelbBullet>();
   if (!zelbBullet) co_return;
-  EffectList::Play(&EffectList::fxBoss4SpiderSilk, position());
+  Open();
   ZelbObjectPool::Instance()->ReleaseBullet(zelbBullet);
 }
+
+void SilkBullet::Open() { EffectList::Play(&EffectList::fxBoss4SpiderSilk, position()); }
 
 void SilkBullet::OnContact(Collider& other) {
   if (other.tag() == "DeadZone") Pool::Named(Const::explosiveName)->GiveBack(&object());

@@ -19,6 +19,26 @@ class MissileSalvo : public SeekerShot<ZelbBaseShot> {
   float timeNextMissile = 0.2f;
 };
 
+// A bullet that bursts after a time: it fires one of its controllers and is gone, so that only what a controller fires
+// at once comes out.
+class BurstingBullet : public Behaviour {
+ public:
+  void OnEnabled() override { Start(SetShootFromBullet()); }
+
+  FIELDS(gunCtrlListUse, timeDelayShoot)
+
+ protected:
+  // The place of the controller in the list; one beyond it fires nothing.
+  virtual size_t Choose() const = 0;
+
+  std::vector<Ref<ZelbShotCtrl>> gunCtrlListUse;
+
+ private:
+  Routine SetShootFromBullet();
+
+  float timeDelayShoot = 1;
+};
+
 // A bullet that turns into a spider's web after a random time.
 class SilkBullet : public Behaviour {
  public:
@@ -26,6 +46,10 @@ class SilkBullet : public Behaviour {
 
   void OnEnabled() override { Start(SetSick()); }
   void OnContact(Collider& other) override;
+
+ protected:
+  // Shows the web.
+  virtual void Open();
 
  private:
   Routine SetSick();

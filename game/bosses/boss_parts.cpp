@@ -1,5 +1,6 @@
 #include "game/bosses/boss_parts.h"
 
+#include "game/bosses/phases.h"
 #include "game/enemies/patterns/zelb_shot.h"
 
 void SetShown(const Ref<SceneObject>& effect, bool shown) {
@@ -18,6 +19,22 @@ void StartAll(const std::vector<Ref<ZelbShotCtrl>>& guns) {
 
 void StopAll(const std::vector<Ref<ZelbShotCtrl>>& guns) {
   for (auto& gun : guns) gun->StopShotRoutine();
+}
+
+Routine ShootBullet(const std::vector<BulletData>& bulletData) {
+  for (const BulletData& shot : bulletData) {
+    if (!shot.bulletInfo->shooting()) shot.bulletInfo->StartShotRoutine();
+    if (shot.timeNextShoot > 0) co_await Seconds(shot.timeNextShoot);
+  }
+}
+
+void StopAll(const std::vector<BulletData>& bulletData) {
+  for (const BulletData& shot : bulletData) shot.bulletInfo->StopShotRoutine();
+}
+
+void CeaseFireOf(const SceneObject& object) {
+  for (auto& gun : object.GetAll<ZelbShotCtrl>()) gun->StopShotRoutine();
+  for (auto& pattern : object.GetAll<ZelbBaseShot>()) pattern->StopRoutines();
 }
 
 std::vector<Ref<ZelbShotCtrl>> GunsBelow(const ZelbShotCtrl& group) {

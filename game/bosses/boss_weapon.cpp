@@ -2,6 +2,8 @@
 
 #include "engine/data/random.h"
 #include "engine/draw/animator.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/waves/turn_manager.h"
 
 void BossArmament::Trigger(const char* trigger) {
   for (auto& animator : object().GetAll<Animator>()) animator->SetTrigger(trigger);
@@ -16,35 +18,36 @@ Routine BossArmament::AttackForEver(std::function<void()> attack) {
 
 // ---- a volley
 
-Routine BossWeapon::Volley() {
+Routine BossWeapon::Volley(const BulletList* list) {
   ShowCharge(true);
   Trigger("isAttack1");
   if (timeWindUp == kOpen) co_return;
   co_await Seconds(timeWindUp);
-  co_await Fire();
+  co_await Fire(list);
 }
 
 Routine BossWeapon::WindUpAndFire() {
   if (times_.windUp > 0) co_await Seconds(times_.windUp);
-  co_await Fire();
+  co_await Fire(bulletData);
 }
 
-Routine BossWeapon::Fire() {
+Routine BossWeapon::Fire(const BulletList* list) {
   Trigger("isAttack2");
+  if (times_.delay > 0) co_await Seconds(times_.delay);
   if (MayFire()) {
-    gunCtrlListUse = GetTypeGunToShoot();
+    if (!list) gunCtrlListUse = GetTypeGunToShoot();
     OnFire();
-    StartGuns();
+    list ? void(Start(ShootBullet(*list))) : StartGuns();
     if (timeShoot == kOpen) co_return;
     if (timeShoot > 0) co_await Seconds(timeShoot);
   }
-  co_await EndVolley();
+  co_await EndVolley(list);
 }
 
-Routine BossWeapon::EndVolley() {
+Routine BossWeapon::EndVolley(const BulletList* list) {
   if (times_.stop > 0) co_await Seconds(times_.stop);
   Trigger("isAttack3");
-  StopShootMainWeapon();
+  if (times_.stops) StopVolley(list);
   if (times_.tidy > 0) co_await Seconds(times_.tidy);
   ShowCharge(false);
   ChangeAnim_Atk_To_Idle();
@@ -59,9 +62,18 @@ void BossWeapon::OnCreated() {
   gunCtrlListUse = gunCtrlList;
 }
 
-void BossWeapon::ShootMainWeaponStep1() {
-  if (object().activeInTree()) Start(Volley());
+void BossWeapon::Shoot(const BulletList& list) {
+  bulletData = &list;
+  ShootMainWeaponStep1();
 }
+
+void BossWeapon::StartVolley(const BulletList* list) {
+  if (object().activeInTree()) Start(Volley(list));
+}
+
+void BossWeapon::StopShootMainWeapon() { bulletData ? StopAll(*bulletData) : StopAll(gunCtrlListUse); }
+
+void BossWeapon::StopVolley(const BulletList* list) { list == bulletData ? StopShootMainWeapon() : StopAll(*list); }
 
 const BossWeapon::Guns& BossWeapon::GetTypeGunToShoot() {
   if (!listTypeGun.empty()) {
@@ -75,4 +87,24 @@ const BossWeapon::Guns& BossWeapon::GetTypeGunToShoot() {
 void BossWeapon::CeaseFire() {
   StopRoutines();
   ShowCharge(false);
+}
+
+// ---- weapons that call for more
+
+void BossSpawner::OnFire() {
+  if (auto turns = FreeWavePelarqo::Instance()) turns->StartTurn(group_, tranSpawnBaby);
+}
+
+void BossWeaponWithRain::PlaceAbove(const Template& controller, Vec2 offset) {
+  above_ = Instantiate(controller, {MainScene::Instance()->posAnchorTop->position() + offset})->Get<ZelbShotCtrl>();
+}
+
+void BossWeaponWithRain::OnRest() {
+  Prepare(*above_);
+  above_->StartShotRoutine();
+}
+
+void BossWeaponWithRain::CeaseFire() {
+  BossWeapon::CeaseFire();
+  if (above_) CeaseFireOf(above_->object());
 }

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "game/bosses/boss_action.h"
+#include "game/bosses/phases.h"
 #include "game/enemies/enemy_change_gun.h"
 
 // What guns and lasers of bosses have in common: they know their boss, move the animators on and below their object,
@@ -27,20 +28,24 @@ class BossArmament : public Behaviour, public BossPart {
 // A named weapon is a row of times (BOSS_WEAPON), or a class that overrides a step where it does more.
 //
 // Which controllers fire follows from what the template fills in: a random set of listTypeGun, never the same twice
-// running; gunCtrlListPhase1, or gunCtrlListPhase2 in the damaged form; gunCtrlList; or else all controllers below.
+// running; gunCtrlListPhase1, or gunCtrlListPhase2 in the damaged form; gunCtrlList; or else all controllers below. A
+// boss with phases hands over the list of its action instead, see Shoot.
 class BossWeapon : public BossArmament {
  public:
   using Guns = std::vector<Ref<ZelbShotCtrl>>;
+  using BulletList = std::vector<BulletData>;
   using TypeGunMainWeapon = TypeGunEnemy;
 
   // A time that the row leaves open: the template gives it, or one of the template's events calls the next step.
   static constexpr float kOpen = -1;
   // In seconds.
   struct Times {
-    float windUp = kOpen;  // from step 1 until the controllers start; step 2 waits it too when it is called alone
+    float windUp = kOpen;  // from step 1 until step 2, which waits it too when it is called alone
+    float delay = 0;       // from then until the controllers start
     float shoot = kOpen;   // from then until step 3
     float stop = 0;        // from step 3 until the controllers stop
     float tidy = 0;        // from then until the charge effect is hidden and the weapon rests
+    bool stops = true;     // whether step 3 stops the controllers; otherwise they end by themselves
   };
 
   explicit BossWeapon(Times times) : timeWindUp(times.windUp), timeShoot(times.shoot), times_(times) {}
@@ -49,10 +54,12 @@ class BossWeapon : public BossArmament {
   void OnDisabled() override { ShowCharge(false); }
   void CeaseFire() override;
 
-  void ShootMainWeaponStep1();
+  // Starts a volley with these controllers, one after the other. The list belongs to the boss.
+  void Shoot(const BulletList& list);
+  void ShootMainWeaponStep1() { StartVolley(bulletData); }
   void ShootMainWeaponStep2() { Start(WindUpAndFire()); }
-  void ShootMainWeaponStep3() { Start(EndVolley()); }
-  virtual void StopShootMainWeapon() { StopAll(gunCtrlListUse); }
+  void ShootMainWeaponStep3() { Start(EndVolley(bulletData)); }
+  virtual void StopShootMainWeapon();
   void FinishTweenShootMainWeapon() { StopShootMainWeapon(); }
   void ChangeAnim_Atk_To_Idle() { Trigger("isIdle"); }
   Routine StartShootTest() {
@@ -60,6 +67,7 @@ class BossWeapon : public BossArmament {
   }
 
   float timeWindUp, timeShoot;
+  const BulletList* bulletData = nullptr;  // what Shoot was last given
 
   FIELDS(timeWindUp, timeShoot, effectStep1Gun, gunCtrlList, gunCtrlListPhase1, gunCtrlListPhase2, listTypeGun)
   OPERATIONS(ShootMainWeaponStep1, ShootMainWeaponStep2, ShootMainWeaponStep3, StopShootMainWeapon,
@@ -73,13 +81,17 @@ class BossWeapon : public BossArmament {
   // The volley is over and tidied up.
   virtual void OnRest() {}
   void StartGuns() { StartAll(gunCtrlListUse); }
+  // A volley with a list of its own: the second attack of a weapon that has two.
+  void StartVolley(const BulletList* list);
+  // At step 3 of a volley with this list.
+  virtual void StopVolley(const BulletList* list);
   void ShowCharge(bool shown) { SetShown(effectStep1Gun, shown); }
 
  private:
-  Routine Volley();
+  Routine Volley(const BulletList* list);
   Routine WindUpAndFire();
-  Routine Fire();
-  Routine EndVolley();
+  Routine Fire(const BulletList* list);
+  Routine EndVolley(const BulletList* list);
   const Guns& GetTypeGunToShoot();
 
   Times times_;
@@ -88,6 +100,37 @@ class BossWeapon : public BossArmament {
   std::vector<TypeGunMainWeapon> listTypeGun;
   int valueChooseOld = 0;
   Guns gunCtrlListUse;  // of the last volley, at first gunCtrlList
+};
+
+// A weapon that calls one turn of the scene's group of this name.
+class BossSpawner : public BossWeapon {
+ public:
+  BossSpawner(const char* group, Times times) : BossWeapon(times), group_(group) {}
+
+  FIELDS_AND(BossWeapon, tranSpawnBaby)
+
+ private:
+  void OnFire() override;
+
+  const char* group_;
+  Ref<SceneObject> tranSpawnBaby;  // where they come from
+};
+
+// A weapon with a second controller, which it keeps above the screen. That one fires when the volley is over.
+class BossWeaponWithRain : public BossWeapon {
+ public:
+  using BossWeapon::BossWeapon;
+  void CeaseFire() override;
+
+ protected:
+  // Makes the second controller, so far from the middle of the screen's upper edge. Call it in OnFirstFrame.
+  void PlaceAbove(const Template& controller, Vec2 offset);
+  // Sets up the second controller's list for this volley.
+  virtual void Prepare(ZelbShotCtrl& above) = 0;
+  void OnRest() override;
+
+ private:
+  Ref<ZelbShotCtrl> above_;
 };
 
 // A weapon that is nothing but its times: BOSS_WEAPON(Boss7MainWeanponHead, .windUp = 2, .shoot = 0, .stop = 2)

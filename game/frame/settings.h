@@ -20,11 +20,16 @@ struct Settings {
   std::string otherGame = "com.tormek.voyage";
   // The id of the game's page on Facebook.
   std::string forumAppId;
+  // The game's own page, which players share, and the networks' pages of it.
+  std::string gamePage = "http://localhost:9988/game/", facebookRoot = "http://localhost:9988/facebook/",
+              instagramRoot = "http://localhost:9988/instagram/", twitterRoot = "http://localhost:9988/twitter/";
+  // Whether the device has a game service to log in to.
+  bool gameService = false;
   // The pages that the membership links to.
   std::string termsOfUse = "http://localhost/terms", privacyPolicy = "http://localhost/privacy";
 
   FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, graph, samplesServer, otherGame, forumAppId,
-         termsOfUse, privacyPolicy)
+         gamePage, facebookRoot, instagramRoot, twitterRoot, gameService, termsOfUse, privacyPolicy)
 
   std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
   std::string ServerList() const { return storage + "server.txt"; }

@@ -93,8 +93,4 @@ void ButtonBottomLeftHomeCommunity::OnCreated() {
   RefreshUI();
 }
 
-void ButtonBottomLeftHomeCommunity::RefreshUI() {
-  bool clans = AreClansOn();
-  clanButton->SetActive(clans);
-  object().SetActive(!clans);
-}
+void ButtonBottomLeftHomeCommunity::RefreshUI() { object().SetActive(!AreClansOn()); }

@@ -50,9 +50,4 @@ class ButtonBottomLeftHomeCommunity : public Behaviour {
   void RefreshUI();
 
   void OnCreated() override;
-
- private:
-  Ref<SceneObject> clanButton;
-
-  FIELDS(clanButton)
 };

@@ -10,6 +10,7 @@
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/records/player.h"
+#include "game/net/social_messages.h"
 #include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
@@ -127,6 +128,7 @@ void ButtonMailBox::bClickShowMailBox() {
   SCVersionConfig version = CachePvp::sCVersionConfig();
   if (!Gates::Version(version.canMail, version.isMaintainMail)) return;
   PopupManager::Instance()->ShowMailPopup();
+  if (CachePvp::NewMailNumber() != 0) CSMail().Send();
   CachePvp::NewMailNumberForce(0);
   FirebaseLogVexnor::LogClickButton("MailBox");
 }

@@ -10,6 +10,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
+#include "game/mail/data_json_mail.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
@@ -25,23 +26,6 @@ COMPONENT(HomeSceneJorVO)
 namespace {
 
 constexpr int32_t kClanLevel = 10;
-
-// What the debug switch reads of the stored mailbox.
-struct MailLinks {
-  struct Sender {
-    std::string code;
-    FIELDS(code)
-  };
-  struct Mail {
-    std::optional<Sender> player;
-    std::string url;
-    FIELDS(player, url)
-
-    bool IsFromSystem() const { return !player || player->code.empty(); }
-  };
-  std::vector<Mail> listTormekMail;
-  FIELDS(listTormekMail)
-};
 
 }  // namespace
 
@@ -62,11 +46,9 @@ void HomeSceneJorVO::OnDestroyed() {
 
 // The server switches the log on for one player by a mail. A mail from another player can't.
 void HomeSceneJorVO::LoadedMailBox() {
-  MailLinks mailbox;
-  if (std::string stored = CachePvp::TormekMailJson(); !stored.empty())
-    DictionaryUtils::Decode(mailbox, Json::Parse(stored));
-  auto asksForLog = [](const MailLinks::Mail& mail) { return mail.url == "debug" && mail.IsFromSystem(); };
-  if (std::ranges::none_of(mailbox.listTormekMail, asksForLog)) return;
+  std::vector<Mail> mails = DataJsonMail::Stored().listTormekMail;
+  auto asksForLog = [](const Mail& mail) { return mail.url == "debug" && (!mail.player || mail.player->code.empty()); };
+  if (std::ranges::none_of(mails, asksForLog)) return;
   DebugConsole::Open();
   Vec2 screen = UIRoot::Size();
   Log::Info("Screen: " + std::to_string(int(screen.x)) + " x " + std::to_string(int(screen.y)));
@@ -110,18 +92,13 @@ void HomeSceneJorVO::ShowGloryChest() {
   PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::msg_join_team_to_open(), false, 1.5f);
 }
 
-void HomeSceneJorVO::ShowChat() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (Gates::Version(version.canChatWorld, version.isMaintainChatWorld) && Gates::Online() && Gates::Named("chatworld"))
-    PopupManager::Instance()->ShowChatWorld();
-}
-
 void HomeSceneJorVO::ShowCommunity() {
   SoundManager::PlayShowPopup();
   PopupManagerPelar::Instance()->ShowCommunityPopup();
   FirebaseLogVexnor::LogClickButton("Social");
 }
 
+void HomeSceneJorVO::ShowChat() { PopupManager::Instance()->ShowChatWorld(); }
 void HomeSceneJorVO::ShowMailBox() { PopupManager::Instance()->ShowMailPopup(); }
 void HomeSceneJorVO::ShowLiveScore() { PopupManager::Instance()->ShowLiveScorePopup(); }
 void HomeSceneJorVO::ShowTournament() { PopupManager::Instance()->ShowTournamentPopup(); }

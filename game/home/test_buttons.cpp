@@ -14,6 +14,7 @@
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/net/records/rewards.h"
+#include "game/net/social_messages.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
@@ -114,6 +115,11 @@ void PushInfinity() {
 void ShowTextRunning() { PopupManager::Instance()->ShowTextRunningPopup("A test text", 360, 0, "https://example.com"); }
 void InviteTest() { PopupManager::Instance()->ShowSelectCardTypePopup(); }
 
+void AddFriend(const char* code) { CSRequestFriend{.code = code}.Send(); }
+void AddFriend1() { AddFriend("20000001"); }
+void AddFriend2() { AddFriend("20000002"); }
+void AddFriend3() { AddFriend("20000003"); }
+
 const std::pair<const char*, void (*)()> kButtons[] = {
     {"Add money", Get1000Gold},
     {"Set gold", ButtonAddCoin},
@@ -135,6 +141,9 @@ const std::pair<const char*, void (*)()> kButtons[] = {
     {"Offer 28", PushInfinity},
     {"Ticker", ShowTextRunning},
     {"Card request", InviteTest},
+    {"Add friend 1", AddFriend1},
+    {"Add friend 2", AddFriend2},
+    {"Add friend 3", AddFriend3},
 };
 
 void AddSheet(const std::string& scene) {

@@ -136,6 +136,14 @@ void PooledList::AddUpInPlace() {
   if (to != scrolled) draggablePanel->MoveBy({0, to - scrolled});
 }
 
+ListRow& PooledList::ruler() const {
+  if (!ruler_) {
+    ruler_ = InstantiateAsleep(itemPrefab, &object())->Get<ListRow>();
+    ruler_->listPopulator = const_cast<PooledList*>(this);
+  }
+  return *ruler_;
+}
+
 int PooledList::PlaceAt(float way) const {
   auto after = std::upper_bound(tops_.begin(), tops_.end(), way);
   return std::clamp(int(after - tops_.begin()) - 1, 0, std::max(0, Size() - 1));

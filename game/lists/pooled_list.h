@@ -78,6 +78,9 @@ class PooledList : public Behaviour {
   void Insert(int count, bool inFront);
   void RefillRecord(int record);
 
+  // A row that is never shown. A list of rows of different heights measures its records with it.
+  ListRow& ruler() const;
+
   // What each named list does.
   virtual void FillRow(ListRow& row, int record) = 0;
   virtual float HeightOf(int record) const = 0;
@@ -124,6 +127,7 @@ class PooledList : public Behaviour {
   std::vector<Slot> slots_;               // data index n is shown by slot n modulo their number
   std::vector<Ref<ListSection>> titles_;  // the n-th header likewise
   Ref<Widget> table_;                     // the rows' parent, as tall as the list; inactive while nothing is shown
+  mutable Ref<ListRow> ruler_;
   Tween appearance_;
   bool isUpdatingList = false, indicated_ = false;
 };

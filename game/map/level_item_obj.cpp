@@ -3,7 +3,9 @@
 #include "engine/ui/button.h"
 #include "game/frame/sound_manager.h"
 #include "game/map/difficulty.h"
+#include "game/map/map_friends.h"
 #include "game/map/popup_select_lv_campaign.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/hangar_value.h"
 #include "game/state/sheets.h"
@@ -12,6 +14,8 @@ COMPONENT(LevelItemObj)
 COMPONENT(LevelExtra)
 
 // ---- a level
+
+void LevelItemObj::OnCreated() { gameObjectAvatar1->Get<Button>()->onClick.Add(this, &LevelItemObj::OnClickAvatar); }
 
 void LevelItemObj::SetLevel(int32_t num) {
   numLevel = num;
@@ -33,6 +37,18 @@ void LevelItemObj::SetLevel(int32_t num) {
   fxLevelWaiting->SetActive(current);
   parentStar->SetActive(open);
   difficulty.Level(num).ShowStars({sStar1, sStar2, sStar3});
+  ShowFriends();
+}
+
+void LevelItemObj::ShowFriends() {
+  listPlayer = MapFriends::At(numLevel);
+  gameObjectAvatar1->SetActive(!listPlayer.empty());
+  gameObjectAvatar2->SetActive(listPlayer.size() > 1);
+  Vec2 place = gameObjectAvatar1->localPosition();  // towards the middle of the screen
+  bool isAtTheRight = object().parent()->localPosition().x > 0;
+  gameObjectAvatar1->SetLocalPosition({isAtTheRight ? -std::abs(place.x) : std::abs(place.x), place.y});
+  auto withPicture = std::ranges::find_if(listPlayer, [](const auto& player) { return !player.facebookId.empty(); });
+  sAvatar->ShowPlayer(withPicture == listPlayer.end() ? "" : withPicture->facebookId);
 }
 
 // The touch area, the glow and the stars follow the size of the pad.
@@ -55,6 +71,14 @@ void LevelItemObj::ShowBoss() {
 void LevelItemObj::OnClickLevelItem() {
   SoundManager::PlayClickButton();
   PopupSelectLvCampaign::OpenFor(numLevel, GameContext::LevelCampaignMode::Normal);
+}
+
+void LevelItemObj::OnClickAvatar() {
+  SoundManager::PlayClickButton();
+  if (listPlayer.size() == 1)
+    PopupManager::Instance()->ShowProfilePopup(listPlayer[0]);
+  else
+    MapFriends::Instance()->ShowFriends(listPlayer, numLevel);
 }
 
 // ---- an extra level

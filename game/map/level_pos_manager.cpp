@@ -5,6 +5,7 @@
 
 #include "engine/object/messages.h"
 #include "game/map/difficulty.h"
+#include "game/map/map_friends.h"
 #include "game/map/map_messages.h"
 #include "game/net/event_name.h"
 #include "game/state/cache_game.h"
@@ -98,6 +99,7 @@ void LevelPosManager::PlaceShip(int32_t level) {
 void LevelPosManager::OnLateFrame() {
   float rise = Centre() - std::exchange(lastY, Centre());
   if (rise == 0) return;
+  MapFriends::Instance()->Hide();
   PlaceNodes(false);
   MoveBackground(rise);
   CheckWorld();

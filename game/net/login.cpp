@@ -115,8 +115,13 @@ void Login::GetToken() { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookI
 bool Login::TakeAccount(const DataSync& offer) {
   if (!CachePvp::SetPlayerData(offer.player, offer.token)) return false;
   if (!offer.token.empty()) ValidateToken(offer.token);
-  ConnectFacebook(kTakeServerData);
+  offer.fromGameCenter ? ConnectGameCenter(kTakeServerData) : ConnectFacebook(kTakeServerData);
   return true;
+}
+
+void Login::ConnectGameCenter(int32_t dataSyncType) {
+  auto user = SocialManager::LocalUser();
+  CSAppCenterConnect{.dataSyncType = dataSyncType, .appCenterId = user.id, .name = user.userName}.Send();
 }
 
 void Login::ConnectFacebook(int32_t dataSyncType) {
@@ -188,10 +193,12 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    SaveTogether([this] {
-      if (!code.empty()) CachePvp::Code(code);
-      PaidRecords::ForgetGrantsWithoutAccount();
-    });
+    if (!code.empty()) {
+      SaveTogether([this] {
+        CachePvp::Code(code);
+        PaidRecords::ForgetGrantsWithoutAccount();
+      });
+    }
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();
@@ -225,7 +232,7 @@ void SCFacebookConnect::OnData() {
   StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
   if (const auto& user = CachePvp::facebookUser)
-    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->pictureUrl, user->id);
+    CacheAvatarManager::Instance()->DownloadImageFormUrl(user->picture.data.url, user->id);
   AnnounceLink();
 }
 

@@ -25,6 +25,8 @@ struct Login {
   static inline Event<> OnAccountReplaced;
   // Links the Facebook user of this run, if there is one, to the account.
   static void ConnectFacebook(int32_t dataSyncType);
+  // Links the player of the device's game service.
+  static void ConnectGameCenter(int32_t dataSyncType);
 
   // Keeps the ranks, the clan and the other records that come with the player's.
   static void StoreRecords(const Mp::Pvp::Player& player);

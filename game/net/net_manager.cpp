@@ -65,9 +65,11 @@ void NetManager::Start(const std::string& uri) {
   if (!CachePvp::Code().empty()) manager->SetQuery("code", CachePvp::Code());
   if (OnStartListening) OnStartListening(*manager);
   manager->onEvent.Add(ZQNet::ServerMessages::Deliver);
-  manager->onDisconnect.Add([this] {
+  auto repeatImportant = [this] {
     for (Important& each : listMessageImportant) each.arrivedBefore.reset();
-  });
+  };
+  repeatImportant();
+  manager->onDisconnect.Add(repeatImportant);
   manager->Open();
 }
 

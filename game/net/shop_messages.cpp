@@ -1,8 +1,11 @@
 #include "game/net/shop_messages.h"
 
+#include <algorithm>
+
 #include "engine/object/messages.h"
 #include "game/net/event_name.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/tormek_mail.h"
 
 // "shop" and "shop_buy_item" drive popups, and are bound beside those.
 RELAY_MESSAGE(SCBuyRoyaltyPack, EventName::RoyaltyPack::BuyRoyaltyPack)
@@ -15,13 +18,28 @@ BIND_MESSAGE(SCMyShop)
 BIND_MESSAGE(SCShopReset)
 BIND_MESSAGE(SCVip)
 
+// The ids come in runs of five for each kind of reward.
+int32_t ShopItem::RewardKey() const {
+  using enum TormekMail::Key;
+  constexpr int32_t kKeys[] = {ITEM_ENERGY,       ITEM_CARD_WING_1,  ITEM_CARD_WING_2,  ITEM_CARD_WING_3,
+                               ITEM_CARD_PLANE_1, ITEM_CARD_PLANE_2, ITEM_CARD_PLANE_3, ITEM_CARD_PLANE_4};
+  size_t run = size_t(std::max(id, 1) - 1) / 5;
+  return id > 0 && run < std::size(kKeys) ? kKeys[run] : 0;
+}
+
+static void KeepShop(const SCMessage& reply, const std::optional<Shop>& shop) {
+  if (reply.status != reply.SUCCESS || !shop) return;
+  CachePvp::listShopItem = shop->shopItems;
+  CachePvp::Medal(shop->medal);
+}
+
 void SCMyShop::OnData() {
-  if (status == SUCCESS && shop) CachePvp::listShopItem = shop->shopItems;
+  KeepShop(*this, shop);
   Messages::Send(EventName::Shop::MyShop, *this);
 }
 
 void SCShopReset::OnData() {
-  if (status == SUCCESS && shop) CachePvp::listShopItem = shop->shopItems;
+  KeepShop(*this, shop);
   Messages::Send(EventName::Shop::ShopReset, *this);
 }
 

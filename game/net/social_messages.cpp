@@ -7,13 +7,10 @@
 
 using namespace EventName;
 
-// The mailbox takes "tormek_mail".
+// The mailbox takes "tormek_mail", and game/social/friendship.cpp the answers about friends.
 RELAY_MESSAGE(SCMyFriends, LoadProfile::LoadedListFriends)
 RELAY_MESSAGE(SCMyRequests, LoadProfile::LoadFriendRequest)
 RELAY_MESSAGE(SCMyFollow, LoadProfile::LoadFollow)
-RELAY_MESSAGE(SCRequestFriend, LoadProfile::RequestFriend)
-RELAY_MESSAGE(SCUnFriend, LoadProfile::Unfriend)
-RELAY_MESSAGE(SCFollow, LoadProfile::FollowFriend)
 RELAY_MESSAGE(SCFriendshipStatus, LoadProfile::LoadFriendshipStatus)
 RELAY_MESSAGE(SCPlayerInfo, EventName::Clan::PlayerInfo)
 BIND_MESSAGE(SCFriendshipStats)

@@ -4,10 +4,12 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/net_manager.h"
+#include "game/net/records/rewards.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/tormek_mail.h"
 
 bool Gates::Network() {
   if (Device::Online() || NetManager::IsOnline()) return true;
@@ -30,6 +32,18 @@ bool Gates::NormalLevel(int32_t level) {
   if (CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) > level) return true;
   PopupManager::Instance()->ShowToast(
       Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(level)));
+  return false;
+}
+
+bool Gates::Gold(int32_t least, const std::string& refusal) {
+  constexpr const char* kWatchVideo = "21";  // an action code of notices
+  constexpr int32_t kGift = 300;
+  PopupManager& popups = *PopupManager::Instance();
+  if (CachePvp::GetGold() >= least) return true;
+  if (std::exchange(CachePvp::isShowPopupVideo, true))
+    popups.ShowToast(refusal);
+  else
+    popups.ShowNotifyPopup(0, kWatchVideo, "Xem video ngắn để nhận 300 vàng", "", 0, {{TormekMail::ITEM_GOLD, kGift}});
   return false;
 }
 

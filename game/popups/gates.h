@@ -15,6 +15,8 @@ struct Gates {
   static bool Version(bool canOpen, bool isMaintain);
   // The level is completed in the Normal difficulty.
   static bool NormalLevel(int32_t level);
+  // The player has so much gold. If not, some is offered for a video, once on each connection; later a toast refuses.
+  static bool Gold(int32_t least, const std::string& refusal);
   // The player has a name. If not, the registration opens and goes on to the target afterwards.
   static bool Named(const std::string& target);
 };

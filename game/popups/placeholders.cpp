@@ -5,12 +5,7 @@
 
 // ---- matches, other players and clans
 
-void PopupManager::ShowSyncPopup(const Mp::Pvp::Player&, const std::string&) { Show("sync"); }
-void PopupManager::ShowChatWorld() { Show("chat"); }
 void PopupManager::ShowBonusRewardPopup(int32_t) { Show("bonus_reward"); }
 void PopupManager::ShowSelectWingmanPopup(bool) { Show("select_wingman"); }
 void PopupManager::ShowWardayPopup() { ShowClanPopup(); }
 void PopupManager::HideLogClanWarPopup() { Hide("log_clan_war"); }
-void PopupManager::ShowClanCongratulationPopup(int32_t, const std::string&) { Show("clan_congratulation"); }
-void PopupManager::ShowResetShopClanPopup(int32_t) { Show("reset_shop_clan"); }
-void PopupManager::ShowReceiveRequestPopup(int32_t, int32_t) { Show("receive_request"); }

@@ -15,11 +15,6 @@ namespace {
 const bool runPopupsChecked = ContentCheck::Add(
     [](const ContentCheck::Report& report) { PopupCache::Check(PopupManager::Listed::Rows(), report); });
 
-bool HasRoomForChat() {
-  Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
-  return Scenes::ActiveName() == "Home" && !(scene && scene->IsActiveSelectLevelPopup());
-}
-
 }  // namespace
 
 PopupManager::PopupManager() : PopupCache(Listed::Rows()) {}
@@ -69,15 +64,6 @@ void PopupManager::ShowProfilePopupOnTop(const Mp::Pvp::Player& player) {
 void PopupManager::ShowLeaderboardClanWarPopup() {
   Show("leaderboard_clan_war");
   Messages::Send(EventName::LoadLeaderboard::LoadLocalRankClanWar);
-}
-
-void PopupManager::ShowChatWorldPopup() {
-  if (HasRoomForChat()) Show("chat_world");
-}
-
-void PopupManager::HideChatWorldPopup() {
-  Log::Info("HideChatWorldPopup");
-  Hide("chat_world");
 }
 
 void PopupManager::ShowToast(const std::string& text) {

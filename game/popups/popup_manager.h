@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 
 #include "game/frame/singleton.h"
 #include "game/popups/popup_cache.h"
@@ -27,12 +28,14 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowProfilePopup(const Mp::Pvp::Player& player);
   void ShowProfilePopupOnTop();
   void ShowProfilePopupOnTop(const Mp::Pvp::Player& player);
+  void ShowFollowPopup();
 
-  // Shows the world chat or its button; only on the home screen, and not while the pre-level popup is open.
+  // The world chat: a panel that slides in from the side of the home screen. The first makes it ready and closed, the
+  // second opens or closes it; neither does anything while the pre-level popup is open.
   void ShowChatWorldPopup();
   void ShowChatWorld();
   void HideChatWorldPopup();
-  bool IsChatWorldPopupActive() const { return IsActive("chat_world"); }
+  bool IsChatWorldPopupActive() const;  // whether it is open
 
   // The leaderboards of the campaign, the tournament or two against two; those of matches.
   void ShowRanking(bool isMega = false, bool is2v2 = false);
@@ -85,8 +88,12 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);
 
-  // What the next home screen opens at once.
+  // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
+  // Opens the search of matches, wherever the player is, for a match that has been arranged.
+  void GoToPVP();
+  // The other player of that match.
+  std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 
   // For developers: the log-in treats even a fresh saved game as one with progress.
   bool isTest = false;

@@ -19,19 +19,6 @@ BIND_MESSAGE(SCNewFeatureNotify)
 BIND_MESSAGE(SCShop)
 BIND_MESSAGE(SCShopBuyItem)
 
-namespace {
-
-// The ids of the medal shop's items come in runs of five for each kind of reward.
-int32_t RewardKeyOfMedalItem(int32_t itemId) {
-  using enum TormekMail::Key;
-  constexpr int32_t kKeys[] = {ITEM_ENERGY,       ITEM_CARD_WING_1,  ITEM_CARD_WING_2,  ITEM_CARD_WING_3,
-                               ITEM_CARD_PLANE_1, ITEM_CARD_PLANE_2, ITEM_CARD_PLANE_3, ITEM_CARD_PLANE_4};
-  size_t run = size_t(std::max(itemId, 1) - 1) / 5;
-  return run < std::size(kKeys) ? kKeys[run] : 0;
-}
-
-}  // namespace
-
 void SCToastMessage::OnData() { PopupManager::Instance()->ShowToast(message); }
 
 void SCNotifyMessage::OnData() {
@@ -65,9 +52,10 @@ void SCShop::OnData() {
 void SCShopBuyItem::OnData() {
   if (status == SUCCESS && shop) {
     CachePvp::listShopItem = shop->shopItems;
+    CachePvp::Medal(shop->medal);
     auto bought = std::ranges::find(shop->shopItems, itemId, &ShopItem::id);
     if (bought != shop->shopItems.end()) {
-      PopupManager::Instance()->ShowClaimPopup({{RewardKeyOfMedalItem(itemId), bought->quantity}},
+      PopupManager::Instance()->ShowClaimPopup({{bought->RewardKey(), bought->quantity}},
                                                EventName::CLAN_SHOP_BUY_ITEM);
     }
   }

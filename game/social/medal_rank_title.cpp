@@ -25,6 +25,10 @@ std::string MedalRankTitle::TextOf(const Mp::Pvp::PlayerLevel& level) {
   return rank && !symbol.empty() ? title + ' ' + Label::Literal(symbol) : title;
 }
 
+int32_t MedalRankTitle::MedalsOf(const Mp::Pvp::PlayerLevel& level) {
+  return level.code == "BRONZE" ? 3 : level.code == "SILVER" ? 4 : 5;
+}
+
 std::string MedalRankTitle::PictureOf(const Mp::Pvp::PlayerLevel& level) {
   return "PVP_rank_" + std::to_string(RankOf(level));
 }

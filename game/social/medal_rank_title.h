@@ -18,6 +18,8 @@ class MedalRankTitle {
   static int32_t RankOf(const Mp::Pvp::PlayerLevel& level);
   static std::string TextOf(const Mp::Pvp::PlayerLevel& level);
   static std::string PictureOf(const Mp::Pvp::PlayerLevel& level);
+  // How many medals the rank holds.
+  static int32_t MedalsOf(const Mp::Pvp::PlayerLevel& level);
 
  private:
   std::string rankTitle = "unknown";

@@ -104,7 +104,7 @@ void PlayerCard::ShowRank(const Mp::Pvp::PlayerLevel& rank) {
   if (lMedalRank) lMedalRank->SetColour(kRankColours[MedalRankTitle::RankOf(rank)]);
   Write(lElo, Amount(ScriptLocalization::elo_key(), GameContext::FormatNumber(rank.elo)));
   if (!sMedals) return;
-  int32_t stars = rank.code == "BRONZE" ? 3 : rank.code == "SILVER" ? 4 : 5;
+  int32_t stars = MedalRankTitle::MedalsOf(rank);
   for (int32_t i = 0; i < sMedals->childCount(); ++i) {
     SceneObject& star = *sMedals->child(i);
     star.SetActive(i < stars);

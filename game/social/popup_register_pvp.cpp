@@ -1,6 +1,7 @@
 #include "game/social/popup_register_pvp.h"
 
 #include "engine/object/messages.h"
+#include "game/frame/settings.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
@@ -10,6 +11,8 @@
 #include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/account_link.h"
+#include "game/state/social_manager.h"
 
 COMPONENT(PopupRegisterPvP)
 
@@ -40,6 +43,9 @@ void PopupRegisterPvP::OnCreated() {
 void PopupRegisterPvP::OnEnabled() {
   inputName->SetValue("");
   inputName->Select(false);
+  buttonLoginGamecenter->SetActive(Settings::Get().gameService);
+  for (Event<>* loggedIn : {&SocialManager::OnFacebookLoginSuccessed, &SocialManager::OnGCLoginSuccessed})
+    loggedIn->Add(WhileEnabled(this), [] { PopupManager::Instance()->HideRegisterPopup(); });
 }
 
 void PopupRegisterPvP::ShowTargetScreen() {
@@ -61,6 +67,16 @@ void PopupRegisterPvP::OnClickBtnGo() {
   Messages::Send(EventName::LoadProfile::LoadedProfile);
   PopupManager::Instance()->HideRegisterPopup();
   ShowTargetScreen();
+}
+
+void PopupRegisterPvP::OnClickBtnLoginFacebook() {
+  SoundManager::PlayClickButton();
+  AccountLink::LogInToFacebook();
+}
+
+void PopupRegisterPvP::LoginGamecenter() {
+  SoundManager::PlayClickButton();
+  AccountLink::LogInToGameCenter();
 }
 
 void PopupRegisterPvP::OnClickBtnClose() {

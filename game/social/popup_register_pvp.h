@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/ui/text_input.h"
 
-// Asks for the name that every online feature needs, then opens the feature for which it was asked.
+// Asks for the name that every online feature needs, then opens the feature for which it was asked. A log-in to a
+// social network brings the name of the account that is linked there.
 class PopupRegisterPvP : public Behaviour {
  public:
   // One of the targets of PopupManager::ShowRegisterPopup.
@@ -10,6 +11,8 @@ class PopupRegisterPvP : public Behaviour {
   void ShowTargetScreen();
 
   void OnClickBtnGo();
+  void OnClickBtnLoginFacebook();
+  void LoginGamecenter();
   void OnClickBtnClose();
 
   void OnCreated() override;
@@ -17,8 +20,9 @@ class PopupRegisterPvP : public Behaviour {
 
  private:
   Ref<TextInput> inputName;
+  Ref<SceneObject> buttonLoginGamecenter;
   std::string targetScreen;
 
-  FIELDS(inputName)
-  OPERATIONS(OnClickBtnGo, OnClickBtnClose)
+  FIELDS(inputName, buttonLoginGamecenter)
+  OPERATIONS(OnClickBtnGo, OnClickBtnLoginFacebook, LoginGamecenter, OnClickBtnClose)
 };

@@ -11,7 +11,7 @@
 #include "game/net/login_messages.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
-#include "game/state/social_manager.h"
+#include "game/state/cache_pvp.h"
 
 BIND_MESSAGE(SCValidateDeviceId)
 BIND_MESSAGE(SCValidateFacebookId)
@@ -74,6 +74,5 @@ void SCValidateAppCenterId::OnData() {
     if (Scenes::ActiveName() != "Home") return;
     if (CachePvp::GamecenterId().empty()) return PopupManager::Instance()->ShowSyncPopup(*player, "");
   }
-  auto user = SocialManager::LocalUser();
-  CSAppCenterConnect{.dataSyncType = kKeepDeviceData, .appCenterId = user.id, .name = user.userName}.Send();
+  Login::ConnectGameCenter(kKeepDeviceData);
 }

@@ -1,17 +1,27 @@
 #pragma once
+#include <cstdint>
 #include <string>
 
 #include "engine/object/statics.h"
 
-// What the players of a match agree on before it starts.
+// The waves of a match, on which its players agree before it starts: one of the wave caches of its kind, and a plan, as
+// text. Each player proposes both, and the server chooses.
 class PvPDataHelper {
  public:
-  // The plan of its waves, as text.
+  // What this player proposes for a kind of match (CachePvp::typePVP): the cache of their medal rank, and a new random
+  // plan. Defined with the kinds, in game/pvp.
+  static int32_t GetMyWaveCacheIndex(int32_t type);
+  static std::string GetMyDataString(int32_t type);
+
+  // What was agreed for the coming match.
+  static void SetWaveCacheIndexForPvP(int32_t index) { cacheIndex = index; }
+  static int32_t GetWaveCacheIndexForPvP() { return cacheIndex; }
   static void SetDataForPvP(std::string plan) { data = std::move(plan); }
   static const std::string& GetDataForPvP() { return data; }
 
  private:
+  static inline int32_t cacheIndex = 0;
   static inline std::string data;
 
-  STATICS(data)
+  STATICS(cacheIndex, data)
 };

@@ -84,21 +84,22 @@ TEST_F(PopupsTest, SomePopupsHideTheWorldChat) {
       {"tournament", [&] { run().ShowTournamentPopup(); }, [&] { run().HideTournamentPopup(); }, true, false},
   };
   Open("Home");
+  auto isThere = [this] { return run().FindPopup("chat_world")->activeInTree(); };
   for (auto& each : cases) {
     run().ShowChatWorldPopup();
     each.show();
-    EXPECT_NE(run().IsChatWorldPopupActive(), each.leaves) << each.name;
+    EXPECT_NE(isThere(), each.leaves) << each.name;
     run().HideChatWorldPopup();
     each.hide();
-    EXPECT_EQ(run().IsChatWorldPopupActive(), each.returns) << each.name;
+    EXPECT_EQ(isThere(), each.returns) << each.name;
   }
   scene().ShowSelectLevelPopup();
   run().HideChatWorldPopup();
   run().ShowChatWorldPopup();
-  EXPECT_FALSE(run().IsChatWorldPopupActive()) << "beside the choice before a level";
+  EXPECT_FALSE(isThere()) << "beside the choice before a level";
   Open("Popups");
   scene().HideSelectLevelPopup();
-  EXPECT_FALSE(run().IsChatWorldPopupActive()) << "away from home";
+  EXPECT_FALSE(isThere()) << "away from home";
 }
 
 TEST_F(PopupsTest, ToastsThatComeTooSoonAreLost) {

@@ -4,8 +4,9 @@ from items import CARDS
 from kit import RANKS
 from ships import SHIPS
 from skills import SKILL_SIGNS
+from signs import DOTS
 from support import WINGMEN, WINGS
-from things import EMBLEMS, FLAGS, LEAGUES, UPRIGHT_FLAGS
+from things import EMBLEMS, FLAGS, LEAGUES, MOODS, UPRIGHT_FLAGS
 
 FOES = {
     'Enemy2Normal_Ruoi': 'mite', 'Enemy5Elite_MuiTenXanh': 'dart', 'Enemy4Elite_BoTamNhiet': 'lens',
@@ -114,9 +115,22 @@ NAMES = {
     **{'PVP_top%d_frame' % place: 'place_%d' % place for place in (1, 2, 3)},
     'player_BG_onleaderboad': 'ui_row', 'player_BG_onleaderboad_you': 'ui_row_own',
     **{'avt_Avt_%02d' % number: 'emblem_' + mark for number, mark in enumerate(EMBLEMS, 2)},
+    'wolrdchat_checkbox_0': 'box_empty', 'wolrdchat_checkbox_1': 'box_ticked',
+    'wolrdchat_conten_BG_0': 'ui_row', 'wolrdchat_conten_BG_1': 'ui_row_own',
+    **{'Glory_chest_%s%s' % (kind, end): 'chest_%s_%s' % (name, state) for kind, name in
+       (('gold', 'hard'), ('diamon', 'normal'), ('meteor', 'extra')) for end, state in (('', 'ready'), ('_d', 'shut'))},
     'status_online': 'dot_online', 'status_offline': 'dot_offline',
     **{'PVP_rank_%d' % k: 'medal_' + name for k, name in enumerate(('none', *LEAGUES))},
     'PVP_rank_medal_1': 'pip_on', 'PVP_rank_medal_0': 'pip_off',
     **{'2vs2Chest_%d' % k: 'chest_season_%d_shut' % k for k in range(1, 6)},
+    # matches: stakes, titles of results, and the two halves of the bar, even or trailing and leading
+    'IAP_btn_dollar': 'ui_cell_chosen', 'IAP_btn_dollar_d': 'ui_cell_owned',
+    'ingame_title_1': 'ui_title_blue', 'ingame_title_3': 'ui_title_red',
+    **{'healbar_%splayer_%d' % (side, k + 1): 'ui_duel_' + side + '_lead' * k for side in ('blue', 'red') for k in (0, 1)},
     'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
+    # the chat: tabs, bubbles and faces
+    '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',
+    'Clanchat_Text_BG1': 'ui_bubble', 'Clanchat_Text_BG2': 'ui_bubble_own',
+    **{'Emo1_%d' % (k + 1): 'mood_' + mood for k, mood in enumerate(MOODS)},
+    **{'worldchat_popdot_anim-animation_%d' % k: 'chat_dots_%d' % k for k in range(DOTS)},
 }

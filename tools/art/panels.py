@@ -30,8 +30,8 @@ PANELS = {  # height, corner, strength, colours from above to below, edge
     'row_3': (107, 20, .95, '#2b2a48', '#1b1f3c', '#daa178'),
     'side': (140, 32, 1),
     'menu': (120, 24, .98, '#2c3c70', '#1c2952', '#b8d0ff'),
-    'bubble': (90, 22, 1, '#26366a', '#1d2a54', '#7f9ade'),
-    'bubble_own': (90, 22, 1, '#2a66dc', '#1c4bb0', '#b8f4ff'),
+    'bubble': (90, 18, 1, '#223160', '#223160', '#7f9ade'),  # of one colour, since those of one line have no middle
+    'bubble_own': (90, 18, 1, '#2259c8', '#2259c8', '#b8f4ff'),
     'pill': (56, 28, .84),
     'tab': (64, 26, .3, '#1b2850', '#131c3a', '#33426e'),
     'toast_good': (72, 36, .96, '#0d3b3a', '#072420', '#4df0ac'),
@@ -188,11 +188,31 @@ def cells(name, width, height, count, **fillings):
         a.save()
 
 
+def duel(name, low, high, points_right, leads):
+    """Half of the bar over a match. The end towards the middle leans, and has a bright edge while this half leads."""
+    width, height, lean, edge = 100, 30, 12, 6
+    a = nine('duel_' + name, width, height, *((10, 4, 34, 4) if points_right else (34, 4, 10, 4)))
+
+    def slab(start, end, top, bottom):
+        """A band across the leaning end, given by its places along the bar."""
+        x = [place - lean * y / height * (place > lean) for y in (top, bottom) for place in (start, end)]
+        shape = (x[0], top), (x[1], top), (x[3], bottom), (x[2], bottom)
+        return [(u if points_right else width - u, v) for u, v in shape]
+
+    a.fill(slab(0, width, 0, height), a.down((0, mix(high, '#ffffff', .25), 1), (.45, high, 1), (1, low, 1)))
+    a.fill(slab(6, width - 12, 4, 10), '#ffffff', opacity=.28)
+    if leads:
+        a.fill(slab(width - edge, width, 0, height), '#ffffff', opacity=.95)
+    a.save()
+
+
 DRAWINGS = [
     *((panel, name, *look) for name, look in PANELS.items()),
     (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (plain,), (tag,), (veil,), (shade,),
     *((button, kind, *look) for kind, look in BUTTONS.items()),
     *((cell, state, *look) for state, look in CELLS.items()),
+    *((duel, name + '_lead' * leads, *look, leads) for name, look in
+      (('blue', ('#1a55d8', '#3f9bff', True)), ('red', ('#b01452', '#ff3f7d', False))) for leads in (False, True)),
     (trough,), *((filling, name, *colours) for name, colours in FILLINGS.items()),
 ]
 JAGGED = {  # bars of slanted cells

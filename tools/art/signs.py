@@ -140,4 +140,17 @@ def sign(name, colour='#ffffff'):
     a.save()
 
 
-DRAWINGS = [(sign, name) for name in SIGNS]
+DOTS = 10
+
+
+def chat_dots(frame):
+    """The sign of the chat while its dots hop one after the other."""
+    a = Art('chat_dots_%d' % frame, 48)
+    draw_shapes(a, SIGNS['chat'][:1])
+    for k, x in enumerate((-9, 0, 9)):
+        hop = math.sin(math.pi * min(max(frame - 2 * k, 0), 5) / 5)
+        draw_shapes(a, [([(x, -2.5 - 5 * hop), (x + .1, -2.5 - 5 * hop)], 1, 5.5)])
+    a.save()
+
+
+DRAWINGS = [*((sign, name) for name in SIGNS), *((chat_dots, frame) for frame in range(DOTS))]

@@ -95,6 +95,16 @@ def count():
     a.save()
 
 
+def tick_box(name, ticked):
+    """To tick in a list."""
+    a = Art('box_' + name, 52)
+    a.rect(-22, -22, 44, 44, 11, a.down(*(('#4f93ff', '#1d50d8') if ticked else ('#050916', '#0b1530'))))
+    a.rect(-21, -21, 42, 42, 10, 'none', stroke=a.down(*fade('#bcd0ff', .8, .5)), stroke_width=2)
+    if ticked:
+        draw_sign(a, 'tick')
+    a.save()
+
+
 def life(name, *colours):
     a = Art(name, 44)
     a.fill(CRAFT, DEEP, stroke=DEEP, stroke_width=5)
@@ -541,7 +551,8 @@ DRAWINGS = [
     *((skill, name, sign) for name, sign in SKILLS.items()),
     *((skill, 'wing_%d' % (k + 1), sign, '#9a5cff', '#4a1fa8')
       for k, sign in enumerate(('wing_1', 'wing_2', 'shield'))),
-    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,),
+    (switch, True), (switch, False), (sides, 'left', -116), (sides, 'right', 2), (knob,), (count,), (hand,), (touch,), (burst,), (strike,), (pointer,), (divider,), 
+    (tick_box, 'empty', False), (tick_box, 'ticked', True),
     (life, 'life', '#ffffff', '#b8f4ff', CYAN), (life, 'life_lost', '#26345c', '#1a2648'),
     *((star, name, ramp) for name, ramp in STARS.items()),
     *((chest, name, ramp, state)

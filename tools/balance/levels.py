@@ -20,6 +20,9 @@ BOSS_TEMPLATE_SHIP = (5, 11, 15, 19, 22, 25, 28, 30, 33, 35, 38, 40, 42, 45, 47)
 # lasts about a minute.
 BOSS_RESERVE = (1.65, 1.5, 1.35, 1.25, 1.35, 1.3, 1.2, 1.25, 1.3, 1.6, 1.5, 1.5, 1.55, 1.85, 1.4)
 
+# The scenes of the clan war's bosses, and the campaign level that a player of each has reached.
+WAR_BOSSES = {4: 15, 5: 45, 7: 105, 8: 15, 9: 45, 10: 105}
+
 
 def shot_pace(level):
     return round(1 + (LAST_SHOT_PACE - 1) * (level - 1) / (CAMPAIGN_LEVELS - 1), 2)
@@ -59,7 +62,13 @@ def extra_level(player, level, aircraft_index, rank):
     return row(level, loadout, gold_of_extra_level(level), min(stronger, stronger**EXTRA_FOLLOWS))
 
 
+def war_boss(player, level):
+    """A boss of the clan war is made for the craft of a campaign level; its hit points are the server's."""
+    return {key: value for key, value in campaign_level(player, level).items() if key in ("ship", "wingmen")}
+
+
 def text(player):
     rows = {f"Level{level}": campaign_level(player, level) for level in range(1, CAMPAIGN_LEVELS + 1)}
     rows |= {f"Level{each['level']}Ex": extra_level(player, **each) for each in extra_levels()}
+    rows |= {f"LevelBoss{scene}": war_boss(player, level) for scene, level in WAR_BOSSES.items()}
     return "{\n" + ",\n".join(f'  "{name}": {json.dumps(each)}' for name, each in rows.items()) + "\n}\n"

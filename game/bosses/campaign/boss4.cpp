@@ -3,7 +3,6 @@
 #include "game/bosses/boss_bullets.h"
 #include "game/bosses/boss_weapon.h"
 #include "game/frame/effect_despawn_base.h"
-#include "game/levels/waves/turn_manager.h"
 
 // A fan of two bullets, or four in the damaged form. Its stop fires the fan once more.
 class Boss4MainWeanponCenter : public BossWeapon {
@@ -23,19 +22,8 @@ COMPONENT(Boss4MainWeanponCenter)
 
 BOSS_WEAPON(Boss4MainWeanponLeftRight)
 
-// Calls one turn of the scene's group "BabySpiderBoss4".
-class Boss4SpawnSpiderBaby : public BossWeapon {
- public:
-  Boss4SpawnSpiderBaby() : BossWeapon({}) {}
-
-  FIELDS_AND(BossWeapon, tranSpawnBaby)
-
- private:
-  void OnFire() override {
-    if (auto turns = FreeWavePelarqo::Instance()) turns->StartTurn("BabySpiderBoss4", tranSpawnBaby);
-  }
-
-  Ref<SceneObject> tranSpawnBaby;
+struct Boss4SpawnSpiderBaby : BossSpawner {
+  Boss4SpawnSpiderBaby() : BossSpawner("BabySpiderBoss4", {}) {}
 };
 COMPONENT(Boss4SpawnSpiderBaby)
 

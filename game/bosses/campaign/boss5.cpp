@@ -1,8 +1,8 @@
 // Phantom: two miniguns, a centre gun, and two lasers that cage the ship. After each laser shot it blinks and jumps.
-#include "engine/data/random.h"
+#include "game/bosses/blinking_boss.h"
 #include "game/bosses/boss_laser.h"
 
-class Boss5Action : public BossAction {
+class Boss5Action : public BlinkingBoss<BossAction> {
  public:
   void ShootMainWeapon(int timeDelay) {
     Repeat(isShootMainWeaponCenter, timeDelay, [this] { Start(MainVolley()); });
@@ -14,21 +14,8 @@ class Boss5Action : public BossAction {
     });
   }
 
-  // Without jump points it only blinks.
-  Routine BlinkAndJump() {
-    pathMover()->Pause(0);
-    SetBlinking(true);
-    AtEnd solid([self = Ref<Boss5Action>(this)] {
-      if (self) self->SetBlinking(false);
-    });
-    co_await Seconds(0.5f);
-    if (!listPoinBlink.empty()) object().SetLocalPosition(GetPoinBlink());
-    co_await Seconds(0.5f);
-    SetNextPath();
-  }
-
-  FIELDS_AND(BossAction, boss5MainWeanponCenter, boss5MainWeanponMiniGunLeft, boss5MainWeanponMiniGunRight,
-             boss5LaserGunLeft, boss5LaserGunRight, tweenAlphaBlinkDau, tweenAlphaBlinkDuoi, listPoinBlink)
+  FIELDS_AND(BlinkingBoss, boss5MainWeanponCenter, boss5MainWeanponMiniGunLeft, boss5MainWeanponMiniGunRight,
+             boss5LaserGunLeft, boss5LaserGunRight)
   OPERATIONS_AND(BossAction, ShootMainWeapon, ShootLaser)
 
  private:
@@ -40,21 +27,8 @@ class Boss5Action : public BossAction {
     boss5MainWeanponCenter->ShootMainWeaponStep1();
   }
 
-  // A random jump point, seen from the boss's turn.
-  Vec2 GetPoinBlink() { return Random::Pick(listPoinBlink) - (parent() ? parent()->localPosition() : Vec2()); }
-
-  void SetBlinking(bool blinks) {
-    for (auto& tween : {tweenAlphaBlinkDau, tweenAlphaBlinkDuoi}) {
-      if (!tween) continue;
-      tween->SetEnabled(blinks);
-      blinks ? tween->Restart() : tween->Get<Tinted>()->SetColour({});
-    }
-  }
-
   Ref<BossWeapon> boss5MainWeanponCenter, boss5MainWeanponMiniGunLeft, boss5MainWeanponMiniGunRight;
   Ref<BossLaserGun> boss5LaserGunLeft, boss5LaserGunRight;
-  Ref<TweenAlpha> tweenAlphaBlinkDau, tweenAlphaBlinkDuoi;
-  std::vector<Vec2> listPoinBlink;
   bool isShootMainWeaponCenter = false, isShootLaser = false;
 };
 COMPONENT(Boss5Action)

@@ -2,6 +2,7 @@
 // fire other patterns in the damaged form.
 #include "engine/data/random.h"
 #include "engine/object/statics.h"
+#include "game/bosses/boss_bullets.h"
 #include "game/bosses/boss_weapon.h"
 
 class Boss9Action : public BossAction {
@@ -40,24 +41,8 @@ class Boss9MainWeanponLeftRight : public BossWeapon {
 };
 COMPONENT(Boss9MainWeanponLeftRight)
 
-// A bullet of the side guns. It is gone as soon as it splits, so only what a controller fires at once comes out.
-class Boss9BulletX2 : public Behaviour {
- public:
-  void OnEnabled() override { Start(SetShootFromBullet()); }
-
-  FIELDS(gunCtrlListUse, timeDelayShoot)
-
- private:
-  Routine SetShootFromBullet() {
-    co_await Seconds(timeDelayShoot);
-    Ref<ZelbBullet> zelbBulletIns = Get<ZelbBullet>();
-    zelbBulletIns->Stop();
-    size_t number = size_t(Boss9MainWeanponLeftRight::tyleShootRandomInBullet);
-    if (number >= 1 && number <= gunCtrlListUse.size()) gunCtrlListUse[number - 1]->StartShotRoutine();
-    ZelbObjectPool::Instance()->ReleaseBullet(zelbBulletIns);
-  }
-
-  BossWeapon::Guns gunCtrlListUse;
-  float timeDelayShoot = 1;
+// A bullet of the side guns.
+class Boss9BulletX2 : public BurstingBullet {
+  size_t Choose() const override { return size_t(Boss9MainWeanponLeftRight::tyleShootRandomInBullet - 1); }
 };
 COMPONENT(Boss9BulletX2)

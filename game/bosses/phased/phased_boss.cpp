@@ -40,9 +40,13 @@ void PhasedBoss::CeaseFire() {
 void PhasedBoss::StartBossAction() {
   Interrupt();
   Get<Collider>()->SetEnabled(true);
-  // An override may have moved the boss away from its paused path: it flies back rather than jumps.
-  if (!FinishEntrance() && !pathMover()->flying()) SetNextPath();
+  if (!FinishEntrance()) ReturnToPath();
   Start(OverrideList().empty() ? StartNormalAction() : StartOverrideAction());
+}
+
+// An override may have moved the boss away from its paused path: it flies back rather than jumps.
+void PhasedBoss::ReturnToPath() {
+  if (!pathMover()->flying()) SetNextPath();
 }
 
 Routine PhasedBoss::StartNormalAction() {
@@ -81,13 +85,6 @@ void PhasedBoss::ShootGunInAction(std::string actionName) {
 
 void PhasedBoss::ShootGunInOverrideAction(std::string actionName) {
   if (ActionInOverride* entry = GetActionInOverride(actionName)) Start(ShootBullet(entry->bulletData));
-}
-
-Routine PhasedBoss::ShootBullet(const std::vector<BulletData>& bulletData) {
-  for (const BulletData& shot : bulletData) {
-    shot.bulletInfo->StartShotRoutine();
-    if (shot.timeNextShoot > 0) co_await Seconds(shot.timeNextShoot);
-  }
 }
 
 // ---- by hit points

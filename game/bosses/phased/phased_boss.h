@@ -38,7 +38,8 @@ class PhasedBoss : public BossAction {
   // Each runs its list once. Override them to do something before.
   virtual Routine StartNormalAction();
   virtual Routine StartOverrideAction();
-  static Routine ShootBullet(const std::vector<BulletData>& bulletData);
+  // At a phase change: brings the boss back onto its way after an attack that moved it.
+  virtual void ReturnToPath();
 
   float timeBeforeActions = 1.5f;  // seconds before the normal list begins
 

@@ -56,11 +56,12 @@ struct Recipe {
   float pace = 1, endure = 1;  // factors on the enemies' speeds and hit points
   float gold = 1;              // a factor on the gold of its balance
   float eventItems = 0;        // the per cent of enemies that drop an event item; 0 keeps their own chance
+  float luck = 1;              // at 0 enemies drop only the items that their lines name
   LevelBalance balance;
   std::vector<std::string> parts;  // further templates of the scene
   std::vector<Wave> waves;
   std::vector<Stretch> stretches;
-  FIELDS(sky, pace, endure, gold, eventItems)
+  FIELDS(sky, pace, endure, gold, eventItems, luck)
 
   // An error throws DataError with file and line.
   static Recipe Read(const std::string& file, const std::string& text);
@@ -71,4 +72,6 @@ struct Recipe {
   // Generates the data of the level's scene, and that of its waves alone.
   Json Scene() const;
   Json::List Waves() const;
+  // The data of a wave cache: the waves by difficulty, and the stretches.
+  Json Cache() const;
 };

@@ -53,21 +53,26 @@ float GoldFactor(const Recipe& level) {
 }
 
 // What a level changes in an enemy's drops. More gold first makes coins more frequent, and then more valuable.
-Object Drops(const Recipe::Group& group, float goldFactor, bool carries) {
+Object Drops(const Recipe::Group& group, float goldFactor, bool carries, bool hasLuck) {
   constexpr float kFrequent = 0.6f;
   Object changed;
-  if (auto drop = ExampleOf(group)->Get<EnemyDropItem>(); drop && drop->valueDropMax > 0 && goldFactor != 1) {
+  Ref<EnemyDropItem> drop = ExampleOf(group)->Get<EnemyDropItem>();
+  if (drop && drop->valueDropMax > 0 && goldFactor != 1) {
     float gold = GoldOf(*drop, goldFactor), worth = gold / std::max(CoinChance(*drop), kFrequent) / MeanValue(*drop);
     auto scaled = [&](int value) { return int(std::ceil(float(value) * worth)); };
     int least = scaled(drop->valueDropMin), most = scaled(drop->valueDropMax);
     int percent = int(std::lround(200 * gold / float(least + most)));
     changed = {{"valueDropMin", least}, {"valueDropMax", most}, {"rateDropCoin", percent - 1}};
   }
+  bool drawsItem = drop && !drop->listRateItemDrop.empty(), drawsGun = drop && !drop->listRateItemBulletDrop.empty();
   if (carries) {
     Json item = Object{{"name", group.drops}, {"rateDropItem", 100}, {"itemObj", "items/" + group.drops}};
     changed.push_back({"isSpecial", true});
     changed.push_back({"listRateItemDrop", Json::List{std::move(item)}});
+  } else if (!hasLuck && drawsItem) {
+    changed.push_back({"listRateItemDrop", Json::List{}});
   }
+  if (!hasLuck && drawsGun) changed.push_back({"listRateItemBulletDrop", Json::List{}});
   return changed;
 }
 
@@ -77,7 +82,7 @@ Json Enemy(const Recipe& level, float goldFactor, const Recipe::Group& group, bo
   Ref<BaseEnemy> example = ExampleOf(group);
   float endure = (group.isBoss ? level.balance.bossEndure : level.endure * level.balance.endure) * group.endure;
   bool changesSpeed = example->GetActionByName("ChangeSpeed");
-  Object drops = Drops(group, group.isBoss ? 1 : goldFactor, carries);
+  Object drops = Drops(group, group.isBoss ? 1 : goldFactor, carries, level.luck > 0);
   if (level.eventItems > 0 && !group.isBoss) drops.push_back({"rateDropItemEvents", int(level.eventItems * 10)});
   float shotPace = group.isBoss ? 1 : level.balance.shotPace;
   if (endure == 1 && shotPace == 1 && drops.empty() && changesSpeed) return group.enemy;
@@ -184,24 +189,6 @@ Json Turn(const Recipe& level, float goldFactor, const Recipe::Wave& wave, const
   return made;
 }
 
-// The wave cache of an endless level: its waves, grouped by difficulty.
-Json Cache(const Recipe& level) {
-  std::map<int, Json::List> byDifficulty;
-  Json::List waves = level.Waves(), containers, stretches;
-  for (size_t i = 0; i < waves.size(); ++i) byDifficulty[level.waves[i].difficulty].push_back(std::move(waves[i]));
-  for (auto& [difficulty, made] : byDifficulty) {
-    containers.push_back(Object{{"hardLevel", difficulty}, {"gos", std::move(made)}});
-  }
-  for (const Recipe::Stretch& each : level.stretches) {
-    stretches.push_back(Object{{"zigzag", each.waves}, {"coeff", each.endure}});
-  }
-  return Thing("Waves", "WaveCacheManager",
-               {{"isEndless", true},
-                {"levelManager", "Level"},
-                {"zigZags", std::move(stretches)},
-                {"wavePrefabos", std::move(containers)}});
-}
-
 const bool known = Scenes::AddMaker({Recipe::Exists, [](const std::string& name) { return Recipe::Of(name).Scene(); }});
 
 }  // namespace
@@ -223,6 +210,18 @@ Json::List Recipe::Waves() const {
   return made;
 }
 
+Json Recipe::Cache() const {
+  std::map<int, Json::List> byDifficulty;
+  Json::List made = Waves(), containers, sections;
+  for (size_t i = 0; i < made.size(); ++i) byDifficulty[waves[i].difficulty].push_back(std::move(made[i]));
+  for (auto& [difficulty, of] : byDifficulty) {
+    containers.push_back(Object{{"hardLevel", difficulty}, {"gos", std::move(of)}});
+  }
+  for (const Stretch& each : stretches) sections.push_back(Object{{"zigzag", each.waves}, {"coeff", each.endure}});
+  return Thing("Waves", "WaveCacheManager",
+               {{"zigZags", std::move(sections)}, {"wavePrefabos", std::move(containers)}});
+}
+
 Json Recipe::Scene() const {
   // An empty first wave pauses the level until the ship has arrived and calls NextWave.
   Json::List inOrder{Thing("Start", "WaveManager", {})};
@@ -232,6 +231,11 @@ Json Recipe::Scene() const {
   Json::List objects{Object{{"template", "levels/scene"}}, Object{{"template", "skies/" + sky}}};
   for (const std::string& part : parts) objects.push_back(Object{{"template", part}});
   objects.push_back(Thing("Level", "LevelManager", {}, std::move(inOrder)));
-  if (!stretches.empty()) objects.push_back(Cache(*this));
+  if (!stretches.empty()) {
+    Json cache = Cache();
+    cache["WaveCacheManager"]["isEndless"] = true;
+    cache["WaveCacheManager"]["levelManager"] = "Level";
+    objects.push_back(std::move(cache));
+  }
   return Object{{"preload", true}, {"objects", std::move(objects)}};
 }

@@ -57,16 +57,21 @@ const GOContainer* WaveCacheManager::Container(int difficulty) const {
   return nullptr;
 }
 
-std::string WaveCacheManager::GetRandomZigZag() {
+std::string WaveCacheManager::RandomPlan(const std::vector<ZigZag>& stretches,
+                                         const std::function<int(int key)>& count) {
   DataForLevel plan;
-  for (const ZigZag& stretch : zigZags) {
-    for (int key : Keys(stretch)) {
-      const GOContainer* container = Container(key);
-      if (!container) throw DataError("no waves have the difficulty " + std::to_string(key));
-      plan.miniDatas.push_back({key, Random::Below(int(container->gos.size()))});
-    }
+  for (const ZigZag& stretch : stretches) {
+    for (int key : Keys(stretch)) plan.miniDatas.push_back({key, Random::Below(count(key))});
   }
   return plan.ToString();
+}
+
+std::string WaveCacheManager::GetRandomZigZag() const {
+  return RandomPlan(zigZags, [this](int key) {
+    const GOContainer* container = Container(key);
+    if (!container) throw DataError("no waves have the difficulty " + std::to_string(key));
+    return int(container->gos.size());
+  });
 }
 
 // Both players of a match must get the same waves, even if the plan arrived damaged.

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -44,6 +45,7 @@ class WaveCacheManager : public Behaviour {
 
   bool isEndless = false;
   Ref<LevelManager> levelManager;
+  Template background;  // the sky of a match
   std::vector<ZigZag> zigZags;
   std::vector<GOContainer> wavePrefabos;
   std::vector<EnemyPoolInfo> limitOfEnemy;
@@ -52,12 +54,14 @@ class WaveCacheManager : public Behaviour {
   void OnFirstFrame() override;
 
   // A new random plan, as text.
-  std::string GetRandomZigZag();
+  std::string GetRandomZigZag() const;
+  // The same for waves that aren't built: `count` tells how many there are of a difficulty.
+  static std::string RandomPlan(const std::vector<ZigZag>& stretches, const std::function<int(int key)>& count);
   void SetZigZag(const std::string& data);
   // The factor of the enemies' hit points now.
   float GetCurCoeff() const;
 
-  FIELDS(isEndless, levelManager, zigZags, wavePrefabos, limitOfEnemy, MAX_INIT_WAVE)
+  FIELDS(isEndless, levelManager, background, zigZags, wavePrefabos, limitOfEnemy, MAX_INIT_WAVE)
 
  private:
   static std::vector<int> Keys(const ZigZag& stretch);

@@ -78,4 +78,5 @@ struct std::hash<Mp::Pvp::Player> {
 struct DataSync {
   std::string token;  // empty when the account was found by a social network's id
   Mp::Pvp::Player player;
+  bool fromGameCenter = false;  // found by the id of the device's game service
 };

@@ -26,6 +26,8 @@ struct ShopItem {
   int32_t quantity = 0, price = 0;
   bool soldOut = false;
   FIELDS(id, name, quantity, price, soldOut)
+
+  int32_t RewardKey() const;  // what it brings, as one of TormekMail's keys; 0 for an unknown id
 };
 
 // The clan's medal shop.

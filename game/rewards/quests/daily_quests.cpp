@@ -7,6 +7,7 @@
 #include "game/events/event_missions.h"
 #include "game/locale/script_localization.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/config_tables.h"
 #include "game/state/get_card_in_box.h"
@@ -30,8 +31,8 @@ struct QuestRow {
   const DailyQuestConfig& config() const { return DailyQuestConfig::Get(name()); }
 };
 
-// Kinds in no pool are never drawn: nothing counts the use of power-ups, and the game has no matches or sharing yet.
-// They can still come with a saved game from the server.
+// Kinds in no pool are never drawn, since nothing counts the use of power-ups. They can still come with a saved game
+// from the server.
 constexpr auto kQuestRows = [] {
   using enum GameContext::TypeItemDailyQuest;
   using enum QuestPool;
@@ -54,16 +55,20 @@ constexpr auto kQuestRows = [] {
       {RateGame, Easy, "star_hard", Terms::title_daily_quest_rate_game},
       {UsePowerUpEasy, None, "item_PowerUp", Terms::title_daily_quest_use_power_up},
       {UsePowerUpHard, None, "item_PowerUp", Terms::title_daily_quest_use_power_up},
-      {PlayPvpEasy, None, "medal_silver", Terms::title_daily_quest_play_pvp},
-      {PlayPvpHard, None, "medal_silver", Terms::title_daily_quest_play_pvp},
-      {WinPvpEasy, None, "medal_gold", Terms::title_daily_quest_win_pvp},
-      {WinPvpHard, None, "medal_gold", Terms::title_daily_quest_win_pvp},
-      {ShareFacebook, None, "portrait_sky", Terms::title_daily_quest_share_fb},
+      {PlayPvpEasy, Easy, "medal_silver", Terms::title_daily_quest_play_pvp},
+      {PlayPvpHard, Hard, "medal_silver", Terms::title_daily_quest_play_pvp},
+      {WinPvpEasy, Easy, "medal_gold", Terms::title_daily_quest_win_pvp},
+      {WinPvpHard, Hard, "medal_gold", Terms::title_daily_quest_win_pvp},
+      {ShareFacebook, Easy, "portrait_sky", Terms::title_daily_quest_share_fb},
   });
 }();
 
-// Only experienced players are asked to rate or share the game.
+// Matches open with a level of the campaign. Only experienced players are asked to rate or share the game.
 bool MayBeDrawn(QuestKind kind) {
+  using enum QuestKind;
+  if (kind == PlayPvpEasy || kind == PlayPvpHard || kind == WinPvpEasy || kind == WinPvpHard)
+    return CachePvp::CanPlayPvp() == 1 &&
+           CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) > CachePvp::RequireLevelPlayPvp();
   if (kind != QuestKind::RateGame && kind != QuestKind::ShareFacebook) return true;
   if (CacheGame::GetMaxLevel3Difficult() < 14 || CacheRemoteConfig::GetUseRateInQuest() != 1) return false;
   if (kind == QuestKind::RateGame) return !VuroCacheGame::IsAlreadyRate();

@@ -56,10 +56,10 @@ class SpecialKinds : public Play {
   }
 
   // Lets a shot of the player appear at a place, and waits for its contacts.
-  void ShootAt(Vec2 place, const std::string& tag = "PlayerBullet") {
-    Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "BulletPlayerValue": {"power": 10},
-                                "CircleCollider": {"radius": 0.05}})");
+  void ShootAt(Vec2 place, const std::string& tag = "PlayerBullet", const std::string& value = "BulletPlayerValue") {
+    Json data = Json::Parse(R"({"layer": "PlayerBullet", "ZelbBullet": {}, "CircleCollider": {"radius": 0.05}})");
     data["tag"] = tag;
+    data[value] = Json::Parse(R"({"power": 10})");
     auto bullet = ZelbObjectPool::Instance()->GetBullet(Template::FromData(data), place);
     hand.Wait(0.04);
     ZelbObjectPool::Instance()->ReleaseBullet(bullet);
@@ -432,8 +432,8 @@ TEST_F(SpecialKinds, TheScarabsShieldHeatsUpAndFiresBack) {
   EXPECT_EQ(bug->shield->Count(), 0);
   Hit(enemy, 50);
   EXPECT_EQ(enemy->currentHP, enemy->maxHP - 50);
-  for (int bird = 0; bird < 2; ++bird) ShootAt(enemy->position(), "Wing2SmallBird");
-  EXPECT_LE(enemy->currentHP, enemy->maxHP - 70) << "each bird hurts it";
+  for (int bird = 0; bird < 2; ++bird) ShootAt(enemy->position(), "Wing2SmallBird", "BulletItemValue");
+  EXPECT_EQ(enemy->currentHP, enemy->maxHP - 70) << "each bird hurts it";
 }
 
 TEST_F(SpecialKinds, TheSerpentClosesTheGapOfABrokenSegment) {

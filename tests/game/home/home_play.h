@@ -46,8 +46,8 @@ class HomePlay : public OnlinePlay {
         std::string key = row.key;
         Ref<SceneObject> popup = manager.FindPopup(key);
         if (popup && row.inside) popup = popup->FindBelow(row.inside);
-        if (popup && popup->activeInTree() && !key.starts_with("PANEL_") && key != "chat_world")
-          keys += (keys.empty() ? "" : " ") + key;
+        if (key == "chat_world" ? !run().IsChatWorldPopupActive() : !popup || !popup->activeInTree()) continue;
+        if (!key.starts_with("PANEL_")) keys += (keys.empty() ? "" : " ") + key;
       }
     };
     add(scene(), PopupManagerPelar::Listed::Rows());

@@ -160,7 +160,9 @@ TEST_F(HomeTest, ButtonsAnswerWithTheirFirstClosedGate) {
       {{"clanButton"}, 11, true, false, &SCVersionConfig::canClan, "update"},
       {{"clanButton"}, 11, true, false, nullptr, "register"},
       {{"clanButton"}, 11, true, true, nullptr, "clan"},
-      {{"chatButton"}, 1, true, true, nullptr, "chat"},
+      {{"chatButton"}, 1, true, true, &SCVersionConfig::canChatWorld, "update"},
+      {{"chatButton"}, 1, true, false, nullptr, "register"},
+      {{"chatButton"}, 1, true, true, nullptr, "chat_world"},
       {{"btnNormalExtra", "B_PvP"}, 6, true, true, nullptr, "POPUP_EXTRA", "6"},
       {{"btnNormalExtra", "B_PvP"}, 7, true, false, nullptr, "POPUP_EXTRA register"},
       {{"btnNormalExtra", "B_Tournament"}, 1, true, true, nullptr, "POPUP_EXTRA tournament"},
@@ -172,6 +174,7 @@ TEST_F(HomeTest, ButtonsAnswerWithTheirFirstClosedGate) {
     CacheGame::SetMaxLevel("Normal", each.level);
     GoHome();
     if (each.online && !CachePvp::isConnectServer) GoOnline();
+    server.Answer("can_play_pvp");
     CachePvp::Name(each.named ? "Nova" : "");
     SCVersionConfig version;
     if (each.closed) version.*each.closed = false;

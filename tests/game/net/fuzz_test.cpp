@@ -103,7 +103,8 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   EXPECT_TRUE(Logged("still listening"));
 }
 
-INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest, testing::Values("Home", "SelectLevel", "Level1", "Popups"),
+INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest,
+                         testing::Values("Home", "SelectLevel", "Level1", "Popups", "PVPMain", "PVPLevel"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace

@@ -215,7 +215,7 @@ TEST_F(LoginTest, ReportsTheHomeScreenOnceInARun) {
 TEST_F(LoginTest, LinksAndForgetsFacebook) {
   Open("Home");
   GoOnline();
-  CachePvp::facebookUser = FBUser{"77", "Ace", "https://pictures/ace"};
+  CachePvp::facebookUser = FBUser{"77", "Ace", {{.url = "https://pictures/ace"}}};
   server.pages["/ace"] = ScriptedServer::kPicture;
   server.Push("validate_facebook_id");
   hand.Wait(0.1);
@@ -230,7 +230,7 @@ TEST_F(LoginTest, LinksAndForgetsFacebook) {
   EXPECT_EQ(server.Take("facebook_connect").at(0)["dataSyncType"].Int(), 2);
   EXPECT_EQ(CachePvp::GetGold(), 7777);
   EXPECT_EQ(CachePvp::Token(), "linked token");
-  EXPECT_EQ(Device::Take("social "), Events{"social friends"});
+  EXPECT_EQ(Device::Take("social "), Events{"social query /me?fields=friends"});
   EXPECT_TRUE(CacheAvatarManager::Instance()->dictImageDownloaded.contains("77"));
 
   server.Push(SCValidateToken{.facebookConnected = false});

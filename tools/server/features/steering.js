@@ -1,11 +1,12 @@
 // The settings that the server sends after each log-in. What they leave out keeps the game's own default.
 import { INDEX_PATH } from './data_set.js';
+import { BETS } from './duels.js';
 
 export function onLogin(session) {
   session.send('client_config', {
     assetBundleUrl: session.origin + INDEX_PATH,
     turnOnPurchaseOneTime: 1, // each gold and gem pack counts double the first time
-    listGoldBet: [100, 500, 1000, 5000],
+    listGoldBet: BETS,
     listGoldBet2vs2: [100, 500, 1000],
   });
   session.send('version_config', { configs: [] }); // every feature is open

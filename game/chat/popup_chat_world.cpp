@@ -1,0 +1,225 @@
+#include "game/chat/popup_chat_world.h"
+
+#include <cmath>
+
+#include "engine/device/log.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "engine/time/tween.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/client_config.h"
+#include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/popups/ask.h"
+#include "game/popups/gates.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(PopupChatWorld)
+COMPONENT(ChatDots)
+
+namespace {
+
+constexpr Vec2 kParked{671, 0};
+constexpr float kSlide = 0.5f;
+constexpr double kPause = 3;  // between two lines of the player
+constexpr float kToast = 1.31f;
+
+std::string Trimmed(const std::string& text) {
+  constexpr const char* kBlank = " \t\r\n";
+  size_t begin = text.find_first_not_of(kBlank);
+  return begin == text.npos ? "" : text.substr(begin, text.find_last_not_of(kBlank) + 1 - begin);
+}
+
+bool HasRoomForChat() {
+  Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
+  return Scenes::ActiveName() == "Home" && !(scene && scene->IsActiveSelectLevelPopup());
+}
+
+}  // namespace
+
+// ---- the popup manager's operations
+
+void PopupManager::ShowChatWorldPopup() {
+  if (HasRoomForChat()) Open<PopupChatWorld>("chat_world")->ShowButton();
+}
+
+void PopupManager::ShowChatWorld() {
+  if (HasRoomForChat()) Open<PopupChatWorld>("chat_world")->bShow();
+}
+
+void PopupManager::HideChatWorldPopup() {
+  Log::Info("HideChatWorldPopup");
+  Hide("chat_world");
+}
+
+bool PopupManager::IsChatWorldPopupActive() const {
+  Ref<PopupChatWorld> chat = FindPopup<PopupChatWorld>("chat_world");
+  return chat && chat->IsShow();
+}
+
+// ---- opening and closing
+
+void PopupChatWorld::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadChat, WhileEnabled(this), &PopupChatWorld::OnLoadChat);
+  Messages::Listen(EventName::Clan::PlayerInfo, WhileEnabled(this), &PopupChatWorld::OnPlayerInfo);
+  Messages::Listen(EventName::Clan::ClanInvitation, WhileEnabled(this), &PopupChatWorld::OnClanInvitation);
+}
+
+void PopupChatWorld::bShow() {
+  SCVersionConfig version = CachePvp::sCVersionConfig();
+  if (!Gates::Version(version.canChatWorld, version.isMaintainChatWorld)) return;
+  if (isShow_) return Hide();
+  if (Gates::Online() && Gates::Named("chatworld")) Show();
+}
+
+void PopupChatWorld::Show() {
+  isShow_ = true;
+  panel->SetActive(true);
+  gEmoji->SetActive(false);
+  slide_ = LocalMoveTo(panel, {}, kSlide).Ease(Ease::OutQuart).RealTime().OwnedBy(this).Then([this] {
+    gFade->SetActive(true);
+    gHeadbar->SetActive(true);
+  });
+  ButtonWorld();
+}
+
+void PopupChatWorld::Hide() {
+  Leave();
+  slide_ =
+      LocalMoveTo(panel, kParked, kSlide).Ease(Ease::InQuart).RealTime().OwnedBy(this).Then([this] { ShowButton(); });
+}
+
+void PopupChatWorld::ShowButton() {
+  Leave();
+  slide_.End();
+  panel->SetLocalPosition(kParked);
+  panel->SetActive(false);
+}
+
+void PopupChatWorld::ButtonBack() {
+  if (bgNotify->active()) return ButtonCloseNotify();
+  if (gEmoji->active()) return ButtonHideEmoji();
+  if (!gFriends->HideOptionChat() && !gClan->HideOptionChat()) Hide();
+}
+
+bool PopupChatWorld::OnBack() {
+  if (!isShow_) return false;
+  ButtonBack();
+  return true;
+}
+
+// ---- rooms
+
+void PopupChatWorld::ButtonWorld() { Enter(CSClanChat::CHAT_WORLD); }
+void PopupChatWorld::ButtonLocal() { Enter(CSClanChat::CHAT_LOCAL); }
+
+void PopupChatWorld::Enter(int32_t room) {
+  if (room == typeChat_) return;
+  if (typeChat_ != kNoRoom) CSClanLeaveChat{.type = typeChat_}.Send();
+  typeChat_ = room;
+  const struct {
+    int32_t room;
+    Ref<ChatList>& list;
+    Ref<UISprite>& button;
+    Ref<Label>& words;
+  } tabs[] = {{CSClanChat::CHAT_WORLD, gFriends, sBtnWorld, lBtnWorld},
+              {CSClanChat::CHAT_LOCAL, gClan, sBtnLocal, lBtnLocal}};
+  for (const auto& tab : tabs) {
+    bool isChosen = tab.room == room;
+    tab.list->Blank();
+    tab.list->object().SetActive(isChosen);
+    tab.button->SetPicture(isChosen ? "2vs2_list_tab_2" : "2vs2_list_tab_0");
+    tab.words->SetColour(Colour::Hex(isChosen ? 0xffffff : 0x93a7cf));
+  }
+  stay_.Stop();
+  stay_ = Start(StayInRoom(room));
+}
+
+// After a reconnect the server has forgotten who is in the room.
+Routine PopupChatWorld::StayInRoom(int32_t room) {
+  for (;; co_await NextLogin()) {
+    auto loading = ShowLoading(fxloading);
+    auto isMine = [room](const SCClanJoinChat& reply) { return reply.type == room || reply.status != reply.SUCCESS; };
+    auto reply = co_await Ask<SCClanJoinChat>(CSClanJoinChat{.type = room}, isMine);
+    if (reply && reply->status != reply->SUCCESS) ShowRefusal(ScriptLocalization::msg_load_chat_history_error());
+  }
+}
+
+void PopupChatWorld::Leave() {
+  stay_.Stop();
+  isShow_ = false;
+  gFade->SetActive(false);
+  gHeadbar->SetActive(false);
+  if (typeChat_ != kNoRoom) CSClanLeaveChat{.type = typeChat_}.Send();
+  typeChat_ = kNoRoom;
+}
+
+void PopupChatWorld::OnLoadChat(const SCClanJoinChat& history) {
+  if (isShow_ && history.type == typeChat_) Messages::Send(EventName::Clan::LoadedChat, history);
+}
+
+// ---- speaking
+
+void PopupChatWorld::ButtonSubmitChat() {
+  std::string text = Trimmed(inputButtonChat->value());
+  if (!text.empty() && Say(text)) inputButtonChat->SetValue("");
+}
+
+void PopupChatWorld::ButtonChatEmoji(int32_t number) {
+  if (Say("/Emo1_" + std::to_string(number))) ButtonHideEmoji();
+}
+
+bool PopupChatWorld::Say(const std::string& text) {
+  if (Time::Real() < canChatFrom_) ShowPause();
+  if (Time::Real() < canChatFrom_ || !Gates::Online()) return false;
+  canChatFrom_ = Time::Real() + kPause;
+  CSClanChat(typeChat_, text).Send();
+  return true;
+}
+
+void PopupChatWorld::ShowPause() {
+  int left = int(std::ceil(canChatFrom_ - Time::Real()));
+  bgNotify->SetActive(left > 0);
+  lTextNotify->SetText(Filled(ScriptLocalization::title_wait_3_seconds(), "value", std::to_string(left)));
+}
+
+void PopupChatWorld::OnFrame() {
+  if (bgNotify->active()) ShowPause();
+}
+
+// ---- the player who spoke
+
+void PopupChatWorld::OnPlayerInfo(const SCPlayerInfo& reply) {
+  if (!isShow_ || reply.status != reply.SUCCESS || !reply.player) return;
+  if (!CachePvp::isInvite) {
+    PopupManager& popups = *PopupManager::Instance();
+    if (!popups.IsProfilePopupActive()) popups.ShowProfilePopup(*reply.player);
+  } else if (reply.player->playerClan) {
+    ShowRefusal(ScriptLocalization::title_player_already_in_a_team(), kToast);
+  } else {
+    CSClanInvitation{.member = reply.player->code}.Send();
+  }
+}
+
+void PopupChatWorld::OnClanInvitation(const SCClanInvitation& reply) {
+  constexpr Refusal kRefusals[] = {{SCClanInvitation::UNAUTHORITY, ScriptTerms::msg_permission_error}};
+  if (isShow_ && !Refused(reply, kRefusals, kToast))
+    ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
+}
+
+// ---- the button's sign
+
+Routine ChatDots::Hop() {
+  constexpr int kLast = 9;
+  for (;;) {
+    for (int frame = 0; frame <= kLast; ++frame) {
+      Get<UISprite>()->SetPicture("worldchat_popdot_anim-animation_" + std::to_string(frame));
+      co_await RealSeconds(frame == kLast ? 1 : 0.05);
+    }
+  }
+}

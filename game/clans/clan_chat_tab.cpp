@@ -1,0 +1,156 @@
+#include "game/clans/clan_chat_tab.h"
+
+#include "engine/object/messages.h"
+#include "engine/time/tween.h"
+#include "game/clans/answers.h"
+#include "game/frame/countdown.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/popups/gates.h"
+#include "game/popups/popup_manager.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(ClanChatTab)
+
+void ClanChatTab::OnEnabled() {
+  using namespace EventName::Clan;
+  Messages::Listen(LoadChat, WhileEnabled(this), &ClanChatTab::OnLoadChat);
+  Messages::Listen(EventName::Clan::PlayerInfo, WhileEnabled(this), &ClanChatTab::OnPlayerInfo);
+  Messages::Listen(ShowButtonRequestChat, WhileEnabled(this), &ClanChatTab::OnShowButtonRequestChat);
+  Messages::Listen(ChangeMedal, WhileEnabled(this), &ClanChatTab::ShowMedals);
+  Messages::Listen(ChangeTopChat, WhileEnabled(this), [this] { ShowCount(gTopChat, CachePvp::topChat); });
+  Messages::Listen(ChangeBottomChat, WhileEnabled(this), [this] { ShowCount(gBottomChat, CachePvp::bottomChat); });
+  gift->SetActive(false);
+  inputButtonChat->SetValue("");
+  OnShowButtonRequestChat(0);
+  ShowMedals();
+}
+
+void ClanChatTab::ShowMedals() { lNumMedal->SetText(GameContext::FormatNumber(CachePvp::Medal())); }
+
+void ClanChatTab::ShowCount(const Ref<SceneObject>& badge, int32_t count) {
+  badge->SetActive(count > 0);
+  badge->FindPart<Label>("words")->SetText(std::to_string(count));
+}
+
+// ---- rooms
+
+void ClanChatTab::Enter(int32_t room) {
+  LeaveChat();
+  typeJoinRoomChat = room;
+  bool inClan = room == kClanRoom, hasRoom = !inClan || CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
+  sBtnChatClan->SetPicture(inClan ? PopupClan::SELECTED_SPRITE_NAME : PopupClan::UNSELECTED_SPRITE_NAME);
+  sBtnChatWorld->SetPicture(inClan ? PopupClan::UNSELECTED_SPRITE_NAME : PopupClan::SELECTED_SPRITE_NAME);
+  for (const Ref<ChatList>& list : {scrollViewChatClan, scrollViewChatWorld}) list->Blank();
+  scrollViewChatClan->object().SetActive(inClan && hasRoom);
+  scrollViewChatWorld->object().SetActive(!inClan);
+  gClanChat->SetActive(inClan && hasRoom);
+  inputButtonChat->object().SetActive(hasRoom);
+  lDontHaveClan->SetActive(!hasRoom);
+  ShowCount(gTopChat, 0);
+  ShowCount(gBottomChat, 0);
+  if (hasRoom) stay_ = Start(StayInRoom(room));
+}
+
+// After a reconnect the server has forgotten who is in the room.
+Routine ClanChatTab::StayInRoom(int32_t room) {
+  auto isMine = [room](const SCClanJoinChat& reply) { return reply.type == room || reply.status != reply.SUCCESS; };
+  for (;; co_await NextLogin()) {
+    auto loading = ShowLoading(fxLoadingChat);
+    auto reply = co_await Ask<SCClanJoinChat>(CSClanJoinChat{.type = room}, isMine);
+    if (reply && reply->status != reply->SUCCESS) ShowRefusal(ScriptLocalization::msg_load_chat_history_error());
+  }
+}
+
+void ClanChatTab::LeaveChat() {
+  stay_.Stop();
+  fxLoadingChat->SetActive(false);
+  if (typeJoinRoomChat != kNoRoom) CSClanLeaveChat{.type = typeJoinRoomChat}.Send();
+  typeJoinRoomChat = kNoRoom;
+}
+
+void ClanChatTab::OnLoadChat(const SCClanJoinChat& history) {
+  if (history.type == typeJoinRoomChat) Messages::Send(EventName::Clan::LoadedChat, history);
+}
+
+void ClanChatTab::bSubmitChat() {
+  std::string text = inputButtonChat->value();
+  constexpr const char* kBlank = " \t\r\n";
+  size_t begin = text.find_first_not_of(kBlank);
+  if (begin == text.npos || typeJoinRoomChat == kNoRoom || !Gates::Online()) return;
+  CSClanChat(typeJoinRoomChat, text.substr(begin, text.find_last_not_of(kBlank) + 1 - begin)).Send();
+  inputButtonChat->SetValue("");
+}
+
+// A tap on a speaker's picture has asked for the player.
+void ClanChatTab::OnPlayerInfo(const SCPlayerInfo& reply) {
+  PopupManager& popups = *PopupManager::Instance();
+  bool isAsked = typeJoinRoomChat != kNoRoom && reply.status == reply.SUCCESS && reply.player;
+  if (isAsked && !popups.IsProfilePopupActive()) popups.ShowProfilePopup(*reply.player);
+}
+
+// ---- asking for cards
+
+void ClanChatTab::OnShowButtonRequestChat(int32_t seconds) {
+  countDown2MinutesDonate.Stop();
+  gRequestChat->SetActive(seconds >= 1);
+  gRequestChatOffTime->SetActive(seconds < 1);
+  if (seconds >= 1) countDown2MinutesDonate = Start(CountDownRequest(seconds));
+}
+
+Routine ClanChatTab::CountDownRequest(int32_t seconds) {
+  co_await CountDown(Calendar::Now() + Interval::Seconds(seconds),
+                     [this](Interval left) { lStatusTimeDonate->SetText(ClockText(left)); });
+  gRequestChat->SetActive(false);
+  gRequestChatOffTime->SetActive(true);
+}
+
+void ClanChatTab::RequestItem() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->ShowSelectCardTypePopup();
+}
+
+void ClanChatTab::RequestItemDeactive() { ShowRefusal(ScriptLocalization::msg_request_cooldown_not_over_yet()); }
+
+void ClanChatTab::bShowDonateInfo() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->ShowDonateInfoPopup();
+}
+
+void ClanChatTab::bShopClan() {
+  SoundManager::PlayClickButton();
+  if (Gates::Online()) PopupManager::Instance()->ShowShopClanPopup();
+}
+
+// ---- giving cards
+
+// The card and the medals change with the server's answer, whether this still waits for it or not.
+Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
+  using Reply = SCDonate;
+  constexpr double kLongestWait = 5;
+  constexpr Refusal kRefusals[] = {{Reply::NOT_EXIST, ScriptTerms::msg_request_no_longer_available},
+                                   {Reply::EXPIRED, ScriptTerms::msg_request_no_longer_available},
+                                   {Reply::FULLY, ScriptTerms::msg_request_fully},
+                                   {Reply::NOT_ENOUNGH_QUOTA, ScriptTerms::msg_request_not_enough_quota},
+                                   {Reply::DUPLICATE, ScriptTerms::msg_request_duplicate}};
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    Ask<Reply> ask(CSDonate{.chatId = chatId}, [chatId](const Reply& reply) { return reply.chatId == chatId; });
+    reply = co_await ask.Within(kLongestWait);
+  }
+  if (!reply || Refused(*reply, kRefusals)) co_return;
+  scrollViewChatClan->Refill();  // there is one card fewer for the other requests
+  SoundManager::SoundGetCoinBig();
+  lIncreaseMedal->SetText('+' + std::to_string(reply->incrementMedal));
+  gift->SetActive(true);
+  gift->SetPosition(from);
+  gift->Get<Widget>()->SetAlpha(1);
+  Vec2 place = gift->localPosition();
+  LocalMoveTo(gift, {place.x, place.y + 130}, 1.3f).Ease(Ease::OutQuart).RealTime().OwnedBy(this);
+  FadeTo(gift->Get<Widget>(), 0, 0.4f).Delay(0.9f).RealTime().OwnedBy(this).Then([this] { gift->SetActive(false); });
+}

@@ -1,0 +1,131 @@
+#include "game/clans/clan_finding.h"
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "game/clans/answers.h"
+#include "game/clans/clan_joining.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(ClanFinding)
+COMPONENT(InfiniteListWorldClanPopulator)
+COMPONENT(InfiniteListClanSuggest)
+COMPONENT(InfiniteItemWorldClan)
+
+void ClanFinding::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedSearchClan, WhileEnabled(this),
+                   [this](const std::vector<ClanInfo>& clans) { lNoClanTopWorld->SetActive(clans.empty()); });
+}
+
+void ClanFinding::Reset() {
+  needReloadWorldClan = true;
+  buttonSearch->SetValue("");
+  lResearch->SetText("");
+  lNoClanTopWorld->SetActive(false);
+}
+
+// ---- the world
+
+void ClanFinding::ShowRanking() {
+  if (!std::exchange(needReloadWorldClan, false)) return;
+  ranking_.Stop();
+  ranking_ = Start(LoadRanking());
+}
+
+Routine ClanFinding::LoadRanking() {
+  for (;; co_await NextLogin()) {
+    std::optional<SCClanListTopWorld> reply;
+    {
+      auto loading = ShowLoading(fxLoadingWorld);
+      reply = co_await Ask<SCClanListTopWorld>(CSClanTopWorld{});
+    }
+    if (!reply) continue;
+    if (reply->status == reply->SUCCESS && Get<PopupClan>()->tab() == ClanTab::World)
+      Messages::Send(EventName::Clan::LoadedSearchClan, reply->clans);
+    else
+      needReloadWorldClan = true;  // the next look at the tab asks again
+    co_return;
+  }
+}
+
+// The answer reaches the list by itself.
+Routine ClanFinding::Search(std::string name) {
+  ranking_.Stop();
+  lResearch->SetText(ScriptLocalization::search_for() + ": " + Label::Literal(name));
+  auto loading = ShowLoading(fxLoadingWorld);
+  co_await Ask<SCClanSearch>(CSClanSearch{.name = name});
+}
+
+void InfiniteListWorldClanPopulator::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedSearchClan, WhileEnabled(this),
+                   [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
+}
+
+void InfiniteListClanSuggest::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedSuggestClanForList, WhileEnabled(this),
+                   [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
+}
+
+void InfiniteItemWorldClan::SetData(const ClanInfo& clan) {
+  Get<ClanCard>()->Show(clan);
+  Get<UISprite>()->SetPicture(clan.id == CachePvp::clanId ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
+  lId->SetText(std::to_string(itemDataIndex + 1));
+}
+
+void InfiniteItemWorldClan::bJoin() {
+  SoundManager::PlayClickButton();
+  PopupClan::Instance()->ShowClanInfo(record(), false);
+}
+
+// ---- one clan
+
+void ClanFinding::ShowClanInfo(const ClanInfo& clan, bool fromInvite) {
+  fromInvite_ = fromInvite;
+  panelClanInfo->Show(clan);
+  buttonDenyInvite->SetActive(fromInvite);
+  members_.Stop();
+  members_ = Start(LoadMembers(clan.id));
+}
+
+Routine ClanFinding::LoadMembers(int64_t clan) {
+  auto isMine = [clan](const SCClanMember& reply) { return reply.clanId == clan || reply.status != reply.SUCCESS; };
+  std::optional<SCClanMember> reply;
+  {
+    auto loading = ShowLoading(panelClanInfo->object().FindBelow("loading"));
+    reply = co_await Ask<SCClanMember>(CSClanMember{.clanId = clan}, isMine);
+  }
+  if (reply && reply->status == reply->SUCCESS) Messages::Send(EventName::Clan::LoadedClanInfo, reply->members);
+}
+
+void ClanFinding::bJoinClan() {
+  if (!panelClanInfo->clan()) return;
+  SoundManager::PlayClickButton();
+  int64_t clan = panelClanInfo->clan()->id;
+  Start(fromInvite_ ? Get<ClanInvitations>()->Accept(clan) : AskToJoin(clan));
+}
+
+void ClanFinding::bDenyClan() {
+  if (!panelClanInfo->clan()) return;
+  Start(Get<ClanInvitations>()->Reject(panelClanInfo->clan()->id));
+  panelClanInfo->Close();
+}
+
+Routine ClanFinding::AskToJoin(int64_t clan) {
+  using Reply = SCClanJoinRequest;
+  constexpr Refusal kRefusals[] = {{Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
+                                   {Reply::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
+                                   {Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                   {Reply::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {Reply::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
+  panelClanInfo->SetAsked(true);
+  auto isMine = [clan](const Reply& reply) { return reply.id == clan || reply.id == 0; };
+  auto reply = co_await Ask<Reply>(CSClanJoinRequest{.id = clan}, isMine);
+  bool isAsked = reply && !RefusedFor(*reply, kRefusals);
+  std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
+  if (isAsked && !std::ranges::count(asked, clan)) asked.push_back(clan);
+  if (panelClanInfo->clan()->id == clan) panelClanInfo->SetAsked(isAsked);
+}

@@ -1,0 +1,243 @@
+#include "game/clans/clan_joining.h"
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "game/clans/answers.h"
+#include "game/clans/clan_finding.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/popups/popup_manager.h"
+#include "game/social/player_card.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(ClanRequests)
+COMPONENT(InfiniteListPopulatorJoinClanRequest)
+COMPONENT(ItemJoinClanRequest)
+COMPONENT(ClanInvitations)
+COMPONENT(InfiniteListPopulatorClanInvite)
+COMPONENT(ItemClanInvite)
+
+// ---- players who want to join
+
+void ClanRequests::OnEnabled() {
+  listPlayerJoinRequest.clear();
+  ShowCount();
+  Messages::Listen(EventName::Clan::LoadJoinRequest, WhileEnabled(this), &ClanRequests::OnLoadJoinRequest);
+}
+
+void ClanRequests::OnLoadJoinRequest(const SCClanMemberRequest& reply) {
+  if (reply.status != reply.SUCCESS || Get<PopupClan>()->tab() != ClanTab::MyClan) return;
+  listPlayerJoinRequest = reply.players;
+  ShowCount();
+  if (panelRequest->active() && !decided_) Messages::Send(EventName::Clan::LoadedJoinRequest, listPlayerJoinRequest);
+}
+
+void ClanRequests::ShowCount() {
+  badgeRequest->SetActive(!listPlayerJoinRequest.empty());
+  lRequests->SetText(std::to_string(listPlayerJoinRequest.size()));
+}
+
+void ClanRequests::bRequest() {
+  SoundManager::PlayClickButton();
+  decided_ = false;
+  panelRequest->SetActive(true);
+  lNoRequest->SetActive(listPlayerJoinRequest.empty());
+  Messages::Send(EventName::Clan::LoadedJoinRequest, listPlayerJoinRequest);
+}
+
+void ClanRequests::bBackPanelJoinRequest() {
+  panelRequest->SetActive(false);
+  if (std::exchange(decided_, false)) Get<PopupClan>()->Reload();
+}
+
+void ClanRequests::ConfirmJoinRequest(const std::string& code) {
+  auto found = std::ranges::find(listPlayerJoinRequest, code, &Mp::Pvp::Player::code);
+  if (found != listPlayerJoinRequest.end()) listPlayerJoinRequest.erase(found);
+  decided_ = true;
+  ShowCount();
+}
+
+void InfiniteListPopulatorJoinClanRequest::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedJoinRequest, WhileEnabled(this),
+                   [this](const std::vector<Mp::Pvp::Player>& players) { InitTableView(players); });
+}
+
+void InfiniteListPopulatorJoinClanRequest::OnClick(const Mp::Pvp::Player& player) {
+  PopupManager::Instance()->ShowProfilePopup(player);
+}
+
+Routine InfiniteListPopulatorJoinClanRequest::Decide(std::string code, int32_t action) {
+  using Reply = SCClanConfirmJoinRequest;
+  SetState(code, Asked);
+  auto isMine = [code](const Reply& reply) { return reply.code == code || reply.code.empty(); };
+  auto reply = co_await Ask<Reply>(CSClanConfirmJoinRequest{.action = action, .code = code}, isMine);
+  bool isDone = reply && reply->status == reply->SUCCESS;
+  SetState(code, !isDone ? Undecided : action == Reply::ACCEPT ? Accepted : Denied);
+  if (isDone) PopupClan::Instance()->ConfirmJoinRequest(code);
+}
+
+void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
+  using List = InfiniteListPopulatorJoinClanRequest;
+  Get<PlayerCard>()->Show(player);
+  int decision = state();
+  buttonAccept->SetActive(decision == List::Undecided);
+  buttonDeny->SetActive(decision == List::Undecided);
+  fxLoading->SetActive(decision == List::Asked);
+  lStatus->SetText(decision == List::Accepted ? ScriptLocalization::accepted()
+                   : decision == List::Denied ? ScriptLocalization::denied()
+                                              : "");
+}
+
+void ItemJoinClanRequest::Decide(int32_t action) {
+  SoundManager::PlayClickButton();
+  auto& requests = static_cast<InfiniteListPopulatorJoinClanRequest&>(list());
+  requests.Start(requests.Decide(record().code, action));
+}
+
+// ---- clans that have invited the player
+
+void ClanInvitations::OnEnabled() {
+  listClanInvite.clear();
+  ShowInvitations();
+  Messages::Listen(EventName::Clan::LoadClanInvite, WhileEnabled(this), &ClanInvitations::OnLoadClanInvite);
+  Messages::Listen(EventName::Clan::MyClanRequest, WhileEnabled(this), &ClanInvitations::OnMyClanRequest);
+}
+
+void ClanInvitations::OnMyClanRequest(const SCMyClanRequest& reply) {
+  if (reply.status != reply.SUCCESS) return;
+  CachePvp::listClanIdRequest.clear();
+  for (const ClanInfo& clan : reply.clans) CachePvp::listClanIdRequest.push_back(clan.id);
+}
+
+void ClanInvitations::OnLoadClanInvite(const SCMyClanInvitation& reply) {
+  if (reply.status != reply.SUCCESS) return;
+  listClanInvite = reply.clans;
+  ShowInvitations();
+}
+
+void ClanInvitations::ShowInvitations() {
+  buttonInviteClan->SetActive(!listClanInvite.empty());
+  lInvitations->SetText(std::to_string(listClanInvite.size()));
+  if (panelClanInvite->active()) Messages::Send(EventName::Clan::LoadedClanInvite, listClanInvite);
+}
+
+void ClanInvitations::bInviteClan() {
+  SoundManager::PlayClickButton();
+  panelClanInvite->SetActive(true);
+  Messages::Send(EventName::Clan::LoadedClanInvite, listClanInvite);
+}
+
+Routine ClanInvitations::Accept(int64_t clan) {
+  using Reply = SCClanInvitationAccept;
+  constexpr Refusal kRefusals[] = {{Reply::INVITATION_NOT_EXIST, ScriptTerms::msg_invitation_not_exist},
+                                   {Reply::CLAN_NOT_FOUND, ScriptTerms::msg_clan_not_exist},
+                                   {Reply::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan}};
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Ask<Reply>(CSClanInvitationAccept{.clanId = clan});
+  }
+  if (!reply || RefusedFor(*reply, kRefusals)) co_return;
+  CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER;
+  bBackClanInvite();
+  Get<ClanFinding>()->bBackClanInfo();
+  Get<PopupClan>()->Reload();
+}
+
+Routine ClanInvitations::Reject(int64_t clan) {
+  auto isMine = [clan](const SCClanInvitationReject& reply) { return reply.clanId == clan || reply.clanId == 0; };
+  std::optional<SCClanInvitationReject> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Ask<SCClanInvitationReject>(CSClanInvitationReject{.clanId = clan}, isMine);
+  }
+  if (!reply || reply->status != reply->SUCCESS) co_return;
+  std::erase_if(listClanInvite, [clan](const ClanInfo& each) { return each.id == clan; });
+  ShowInvitations();
+  if (listClanInvite.empty()) bBackClanInvite();
+}
+
+void InfiniteListPopulatorClanInvite::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedClanInvite, WhileEnabled(this),
+                   [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
+}
+
+void ItemClanInvite::SetData(const ClanInfo& clan) { Get<ClanCard>()->Show(clan); }
+
+void ItemClanInvite::bAccept() {
+  SoundManager::PlayClickButton();
+  Ref<ClanInvitations> invitations = PopupClan::Instance()->Get<ClanInvitations>();
+  invitations->Start(invitations->Accept(record().id));
+}
+
+void ItemClanInvite::bDeny() {
+  SoundManager::PlayClickButton();
+  Ref<ClanInvitations> invitations = PopupClan::Instance()->Get<ClanInvitations>();
+  invitations->Start(invitations->Reject(record().id));
+}
+
+void ItemClanInvite::bView() { PopupClan::Instance()->ShowClanInfo(record(), true); }
+
+// ---- inviting a player by code
+
+void ClanInvitations::bInvite() {
+  SoundManager::PlayClickButton();
+  panelInvite->SetActive(true);
+  inputFindMember->SetValue("");
+  ShowFound(nullptr);
+}
+
+void ClanInvitations::ShowFound(const Mp::Pvp::Player* player) {
+  playerFound = player ? std::optional(*player) : std::nullopt;
+  itemInviteMember->object().SetActive(player);
+  if (player) itemInviteMember->SetData(*player);
+  buttonFindInviteMember->SetActive(!player);
+  buttonSendInviteMember->SetActive(player);
+  buttonSendInviteMemberDeactive->SetActive(false);
+}
+
+void ClanInvitations::bFindMemberInvite() {
+  SoundManager::PlayClickButton();
+  if (inputFindMember->value().empty()) return ShowRefusal(ScriptLocalization::msg_code_invalid());
+  Start(Find(inputFindMember->value()));
+}
+
+Routine ClanInvitations::Find(std::string code) {
+  std::optional<SCPlayerInfo> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = code});
+  }
+  if (!reply) co_return;
+  if (reply->status != reply->SUCCESS)
+    ShowRefusal(ScriptLocalization::error());
+  else if (!reply->player)
+    ShowRefusal(ScriptLocalization::msg_player_not_exist());
+  else
+    ShowFound(&*reply->player);
+}
+
+void ClanInvitations::bSendMemberInvite() {
+  SoundManager::PlayClickButton();
+  if (playerFound) Start(Invite(playerFound->code));
+}
+
+Routine ClanInvitations::Invite(std::string code) {
+  using Reply = SCClanInvitation;
+  constexpr Refusal kRefusals[] = {{Reply::NOT_IN_CLAN, ScriptTerms::msg_you_had_in_clan},
+                                   {Reply::IS_MEMBER, ScriptTerms::msg_player_was_member_your_clan},
+                                   {Reply::MEMBER_HAS_CLAN, ScriptTerms::msg_player_joined_other_clan},
+                                   {Reply::MEMBER_NOT_EXIST, ScriptTerms::msg_player_not_exist},
+                                   {Reply::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {Reply::UNAUTHORITY, ScriptTerms::msg_permission_error}};
+  buttonSendInviteMember->SetActive(false);
+  buttonSendInviteMemberDeactive->SetActive(true);
+  auto reply = co_await Ask<Reply>(CSClanInvitation{.member = code});
+  if (reply && !RefusedFor(*reply, kRefusals)) ShowSuccess(ScriptLocalization::success());
+  if (!reply) ShowFound(playerFound ? &*playerFound : nullptr);  // so that it can be tried again
+}

@@ -1,0 +1,116 @@
+#include "game/clans/member_actions.h"
+
+#include "game/clans/clan_members.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/clan_war_messages.h"
+#include "game/social/player_card.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(MemberActions)
+
+// ---- questions
+
+void MemberActions::ShowPopupConfirm() {
+  using Text = ScriptLocalization;
+  struct Question {
+    std::string text, role;
+  } question;
+  switch (CachePvp::typeActionMemberClan) {
+    case ToVice: question = {Text::msg_upgrading_member(), "[4df0ac]" + Text::clan_vice() + "[-]"}; break;
+    case ToMember: question = {Text::msg_downgrading_member(), Text::clan_member()}; break;
+    case ToMaster: question = {Text::msg_upgrading_member(), "[ffab1a]" + Text::clan_master() + "[-]"}; break;
+    case Kick: {
+      std::string name = CachePvp::memberPlayer ? PlayerCard::NameOf(*CachePvp::memberPlayer, false, true) : "";
+      question = {Filled(Text::msg_kick_member(), "member", name), ""};
+      break;
+    }
+    default: question = {Text::msg_quit_clan(), ""};
+  }
+  textConfirm->SetText(question.text);
+  textConfirmMember->SetText(question.role);
+  popupConfirm->SetActive(true);
+}
+
+void MemberActions::ShowSetMasterPopup(int32_t type) {
+  textPopupOk->SetText(type == 1 ? Filled(ScriptLocalization::msg_clan_cant_have_more_vice(), "numbers", "2")
+                                 : ScriptLocalization::msg_you_have_to_set_master());
+  popupHaveToSetMaster->SetActive(true);
+}
+
+void MemberActions::bQuit() {
+  SoundManager::PlayClickButton();
+  const auto& clan = CachePvp::clanInfo;
+  if (CachePvp::TypeMemberClan == CachePvp::CLAN_MASTER && clan && clan->totalMember > 1) return ShowSetMasterPopup(0);
+  CachePvp::memberPlayer = CachePvp::MyInfo();
+  CachePvp::typeActionMemberClan = Leave;
+  ShowPopupConfirm();
+}
+
+void MemberActions::bOkConfirm() {
+  static constexpr Refusal kKickRefusals[] = {{SCClanKickMember::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                              {SCClanKickMember::UNAUTHORITY, ScriptTerms::msg_permission_error},
+                                              {SCClanKickMember::NOT_CLAN_MEMBER, ScriptTerms::msg_not_member_in_clan}};
+  SoundManager::PlayClickButton();
+  popupConfirm->SetActive(false);
+  if (!CachePvp::memberPlayer) return;
+  const std::string& member = CachePvp::memberPlayer->code;
+  switch (CachePvp::typeActionMemberClan) {
+    case ToVice:
+      Start(Change<SCClanGrantViceMaster>(CSClanGrantViceMaster{.member = member}, ClanMembers::Promote));
+      break;
+    case ToMember:
+      Start(Change<SCClanRevokeViceMaster>(CSClanRevokeViceMaster{.member = member}, ClanMembers::Demote));
+      break;
+    case ToMaster: Start(Change<SCClanGrantMaster>(CSClanGrantMaster{.member = member}, ClanMembers::HandOver)); break;
+    case Kick:
+      Start(Change<SCClanKickMember>(CSClanKickMember{.member = member}, ClanMembers::Kick, kKickRefusals));
+      break;
+    case Leave: Start(LeaveClan()); break;
+  }
+}
+
+// ---- answers
+
+// The change is made to the game's record once the server agrees. A member whom that record doesn't know means that it
+// is out of date.
+template <class Reply, class Request>
+Routine MemberActions::Change(Request request, bool (*change)(ClanInfo& clan, const std::string& code),
+                              std::span<const Refusal> refusals) {
+  constexpr bool kIsPromotion = std::is_same_v<Reply, SCClanGrantViceMaster>;
+  std::string code = request.member;
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    auto isMine = [code](const Reply& reply) { return reply.member == code || reply.member.empty(); };
+    reply = co_await Ask<Reply>(request, isMine);
+  }
+  if (!reply) co_return;
+  bool isRefused = RefusedFor(*reply, refusals);
+  if (kIsPromotion) ShowSuccess(isRefused ? ScriptLocalization::error() : ScriptLocalization::success());
+  if (isRefused || !CachePvp::clanInfo) co_return;
+  if (!change(*CachePvp::clanInfo, code)) co_return Get<PopupClan>()->Reload();
+  CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
+  Get<PopupClan>()->Refresh();
+}
+
+Routine MemberActions::LeaveClan() {
+  using Reply = SCClanLeave;
+  constexpr Refusal kRefusals[] = {{Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                   {Reply::NOT_A_MEMBER, ScriptTerms::msg_you_not_member_in_clan},
+                                   {Reply::GRANT_MASTER_BEFORE_LEAVE, ScriptTerms::msg_need_set_to_master}};
+  std::optional<Reply> reply;
+  {
+    auto loading = ShowLoading();
+    reply = co_await Ask<Reply>(CSClanLeave{});
+  }
+  if (!reply || RefusedFor(*reply, kRefusals)) co_return;
+  CachePvp::clanwarInfo = nullptr;
+  CachePvp::clanInfo = nullptr;
+  CachePvp::clanId = 0;
+  CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN;
+  Get<PopupClan>()->Refresh();
+  Get<PopupClan>()->Reload();
+}

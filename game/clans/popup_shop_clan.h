@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "game/net/records/shop.h"
+
+struct SCMyShop;
+struct SCShopBuyItem;
+struct SCShopReset;
+
+// One of the nine items of the medal shop, as a pile of what it brings.
+class ShopClanItem : public Behaviour {
+ public:
+  void Show(const ShopItem& item);
+  void Clear();
+  void Buy();
+
+ private:
+  Routine Order(ShopItem item);
+
+  std::optional<ShopItem> item_;
+  Ref<SceneObject> goods, buy, soldOut;
+  Ref<SceneObject> pile;  // the parent of the pieces
+  Ref<Label> lQuantity, lPrice;
+
+  FIELDS(goods, buy, soldOut, pile, lQuantity, lPrice)
+  OPERATIONS(Buy)
+};
+
+// The shop for clan medals. The server keeps it for each player and restocks it from time to time, or at once for
+// medals.
+class PopupShopClan : public Behaviour {
+ public:
+  void ReloadShop(const Shop& shop);
+  void ButtonReset();
+  void ButtonClose();
+
+  void OnEnabled() override;
+
+ private:
+  Routine Load();
+  Routine CountDownToReset(int64_t seconds);
+
+  std::optional<Shop> m_shop;
+  RoutineHandle load_, countDown;
+  Ref<SceneObject> items, fxLoading, priceReset;
+  Ref<Label> lMedal, lResetTime, lReset, lPriceReset;
+
+  FIELDS(items, fxLoading, priceReset, lMedal, lResetTime, lReset, lPriceReset)
+  OPERATIONS(ButtonReset, ButtonClose)
+};
+
+// Asks whether to pay for a new stock.
+class PopupResetClanShop : public Behaviour {
+ public:
+  void SetData(int32_t price);
+  void PressButtonSendActive();
+  void PressButtonSendDeactive();
+  void bBack();
+
+ private:
+  Routine Restock();
+
+  int32_t price_ = 0;
+  Ref<SceneObject> buttonSendActive, buttonSendDeactive;
+  Ref<Label> lPrice;
+
+  FIELDS(buttonSendActive, buttonSendDeactive, lPrice)
+  OPERATIONS(PressButtonSendActive, PressButtonSendDeactive, bBack)
+};

@@ -1,0 +1,100 @@
+#include "game/clans/popup_team_mail.h"
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "game/clans/clan_members.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/popups/ask.h"
+#include "game/popups/gates.h"
+#include "game/popups/popup_manager.h"
+#include "game/social/player_card.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(InfiniteListTeamMail)
+COMPONENT(InfiniteItemTeamMail)
+COMPONENT(PopupTeamMail)
+BIND_MESSAGE(SCClanMailNotify)
+
+void SCClanMailNotify::OnData() {
+  constexpr float kToastSeconds = 1.31f;
+  constexpr Refusal kRefusals[] = {{STATUS_UNAUTHORITY, ScriptTerms::msg_permission_error}};
+  if (Refused(*this, kRefusals, kToastSeconds)) return;
+  Messages::Send(EventName::TeamMail::SentMail, *this);
+  ShowSuccess(ScriptLocalization::title_mail_sent(), kToastSeconds);
+}
+
+// ---- the recipients
+
+void InfiniteListTeamMail::OnEnabled() {
+  Messages::Listen(EventName::Clan::LoadedMyClan, WhileEnabled(this), [this](const ClanInfo& clan) {
+    std::vector<Mp::Pvp::Player> mates = ClanMembers::All(clan);
+    std::erase_if(mates, [](const Mp::Pvp::Player& each) { return each.code == CachePvp::Code(); });
+    InitTableView(std::move(mates));
+  });
+}
+
+void InfiniteListTeamMail::CheckAll(bool checked) {
+  for (const Mp::Pvp::Player& member : originalData) dictionaryType[member.code] = checked;
+  Refill();
+}
+
+void InfiniteListTeamMail::OnClick(const Mp::Pvp::Player& member) {
+  bool checked = !State(member.code);
+  SetState(member.code, checked);
+  if (!checked) PopupManager::Instance()->FindPopup<PopupTeamMail>("team_mail")->CheckSelectAll();
+}
+
+void InfiniteItemTeamMail::SetData(const Mp::Pvp::Player& member) {
+  Get<PlayerCard>()->Show(member);
+  sCheckBox->SetPicture(state() ? CHECK : UNCHECK);
+  lScore->SetText(GameContext::FormatNumber(member.playerClan ? member.playerClan->score : 0));
+}
+
+// ---- the popup
+
+void PopupTeamMail::OnEnabled() {
+  if (!CachePvp::clanInfo) {
+    ShowRefusal(ScriptLocalization::msg_not_member_in_clan(), 1.31f);
+    return bBack();
+  }
+  lNoClanMember->SetActive(CachePvp::clanInfo->totalMember < 2);
+  ChooseContent(1);
+  ShowCheckAll(false);
+  Messages::Send(EventName::Clan::LoadedMyClan, *CachePvp::clanInfo);
+}
+
+void PopupTeamMail::ChooseContent(int32_t type) {
+  typeContent = type;
+  int32_t number = 0;
+  for (SceneObject* text : gWrapper->children())
+    text->Get<UISprite>()->SetPicture(++number == type ? "wolrdchat_conten_BG_1" : "wolrdchat_conten_BG_0");
+}
+
+void PopupTeamMail::ShowCheckAll(bool checked) {
+  isCheckAll = checked;
+  sSelectAll->SetPicture(checked ? InfiniteItemTeamMail::CHECK : InfiniteItemTeamMail::UNCHECK);
+}
+
+void PopupTeamMail::ButtonCheckAll() {
+  SoundManager::PlayClickButton();
+  ShowCheckAll(!isCheckAll);
+  listTeamMail->CheckAll(isCheckAll);
+}
+
+void PopupTeamMail::CheckSelectAll() { ShowCheckAll(false); }
+
+void PopupTeamMail::bSend() {
+  SoundManager::PlayClickButton();
+  CSClanMailNotify mail{.type = typeContent};
+  for (const Mp::Pvp::Player& member : listTeamMail->originalData) {
+    if (listTeamMail->State(member.code)) mail.members.push_back(member.code);
+  }
+  if (!mail.members.empty() && Gates::Online()) mail.Send();
+}
+
+void PopupTeamMail::bBack() { PopupManager::Instance()->HideTeamMailPopup(); }

@@ -1,0 +1,49 @@
+#include "game/mail/data_json_mail.h"
+
+#include "engine/device/log.h"
+#include "engine/object/messages.h"
+#include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/state/save_together.h"
+
+BIND_MESSAGE(SCMail)
+
+std::string DataJsonMail::ToJson() const {
+  CachePvp::NeedReloadMailBox = true;
+  DataJsonMail whole = *this;
+  for (Mail& mail : whole.listTormekMail) {
+    if (!mail.player) mail.player.emplace();
+  }
+  Json json = DictionaryUtils::encodeVariables(whole);
+  for (Json& mail : json["listTormekMail"].Items())
+    std::erase_if(mail["player"].Members(), [](const Json::Member& member) { return member.value.IsObject(); });
+  return json.Dump();
+}
+
+DataJsonMail DataJsonMail::ToJsonObject(const std::string& json) {
+  if (json.empty()) return {};
+  try {
+    DataJsonMail mailbox;
+    return DictionaryUtils::Decode(mailbox, Json::Parse(json));
+  } catch (const DataError& error) {
+    Log::Warning(std::string("the stored mailbox can't be read: ") + error.what());
+    return {};
+  }
+}
+
+void SCMail::OnData() {
+  if (status != SUCCESS) return;
+  for (Mail& mail : listMailbox) {
+    if (mail.player && mail.player->playerClan) mail.clanId = mail.player->playerClan->id;
+  }
+  SaveTogether([this] {
+    DataJsonMail mailbox = DataJsonMail::Stored();
+    mailbox.listTormekMail.insert(mailbox.listTormekMail.begin(), listMailbox.begin(), listMailbox.end());
+    mailbox.Store();
+    if (type == 1)
+      CachePvp::NewMailNumberForce(int32_t(listMailbox.size()));
+    else
+      CachePvp::NewMailNumber(0);
+  });
+  Messages::Send(EventName::LoadMailBox::LoadedMailBox);
+}

@@ -1,0 +1,223 @@
+#include "game/pvp/in_game_pvp.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "engine/device/log.h"
+#include "engine/locale/texts.h"
+#include "engine/object/messages.h"
+#include "engine/time/calendar.h"
+#include "engine/time/tween.h"
+#include "game/frame/effect_list.h"
+#include "game/frame/extension_methods.h"
+#include "game/frame/sound_manager.h"
+#include "game/levels/level_news.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/net/match_messages.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/popups/popup_manager.h"
+#include "game/pvp/match.h"
+#include "game/pvp/match_kind.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(InGamePvP)
+
+using Mp::Pvp::PlayerResult;
+
+// How a match ends for this player: what the screen says, and how long it stays.
+struct InGamePvP::Ending {
+  const char* toast = nullptr;  // a term
+  float seconds = 0;
+  bool inGameTime = false;
+  bool hasResult = false;  // the result follows; else the scene from which the players came
+  int32_t result = PlayerResult::DRAWN;
+};
+
+namespace {
+
+constexpr float kMessage = 1.5f;  // seconds for which a word stays on the screen
+
+// "02:05"
+std::string TimeText(int32_t seconds) {
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
+  return text;
+}
+
+int64_t NowInSeconds() { return Calendar::Now().Since1970() / 1000; }
+
+}  // namespace
+
+// ---- before the start
+
+void InGamePvP::OnCreated() {
+  Singleton::OnCreated();
+  Enter(Stage::Waiting);
+  PanelUITop& panel = *PanelUITop::Instance();
+  panel.onScoreChange.Add(this, &InGamePvP::OnMyScoreChange);
+  panel.onLifeChange.Add(this, &InGamePvP::OnMyLifeChange);
+  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGamePvP::OnStartGamePVP);
+  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, this, &InGamePvP::OnDisconnectFromServer);
+  LevelNews::OnLeftMatch.Add(this, [this] {
+    Match::Forfeit();
+    Enter(Stage::Ended);
+    StopRoutines();
+  });
+}
+
+void InGamePvP::OnFirstFrame() {
+  player->ShowPlayer(CachePvp::MyInfo());
+  if (CachePvp::Opponent) opponent->ShowPlayer(*CachePvp::Opponent);
+  timeCount = CachePvp::PlayTime;
+  time->SetText(TimeText(timeCount));
+}
+
+void InGamePvP::Enter(Stage stage) {
+  stage_ = stage;
+  lWaitReady->SetActive(stage == Stage::Waiting);
+  lWaitBattleEnd->SetActive(stage == Stage::OutOfLives);
+}
+
+void InGamePvP::OnStartGamePVP() {
+  if (stage_ != Stage::Waiting) return;
+  Log::Info("OnStartGamePVP");
+  Enter(Stage::Playing);
+  lStart->SetActive(true);
+  ExtensionMethods::Delay(*this, kMessage, [this] { lStart->SetActive(false); });
+  LevelManagerCore::Instance()->NextWave();
+  Start(CountDown2Minutes());
+}
+
+// ---- scores and lives
+
+void InGamePvP::OnMyScoreChange(int32_t score) {
+  score_ = score;
+  UpdateMyGameState();
+}
+
+void InGamePvP::OnMyLifeChange(int32_t life) {
+  life_ = life;
+  if (life < 1 && stage_ == Stage::Playing) {
+    Enter(Stage::OutOfLives);
+    CSPlayerDied{}.Send();
+  }
+  UpdateMyGameState();
+}
+
+// The server relays it to both players.
+void InGamePvP::UpdateMyGameState() {
+  if (stage_ == Stage::Ended) return;
+  Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
+  const float share = ship ? ship->ScorePercentBonus() : 0;
+  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(life_)}
+      .Send();
+}
+
+InGamePlayerInfoBar& InGamePvP::BarOf(const std::string& code) {
+  return code == CachePvp::Code() ? *player : *opponent;
+}
+
+void InGamePvP::ChangeOpponentScore(int32_t score, int32_t scoreBonus, int32_t life, const std::string& code) {
+  if (stage_ == Stage::Ended) return;
+  BarOf(code).ShowScore(score, scoreBonus, life);
+  healthbar->Show(player->scoreInt, opponent->scoreInt);
+  ShowLead();
+}
+
+// A change of the lead is heard, and seen in a flash along the bars.
+void InGamePvP::ShowLead() {
+  const int now = (player->scoreInt > opponent->scoreInt) - (player->scoreInt < opponent->scoreInt);
+  if (now == 0 || now == lead_) return;
+  const bool isFirst = std::exchange(lead_, now) == 0;
+  if (isFirst) return;
+  auto light = lead->Get<UISprite>();
+  light->SetColour(now > 0 ? Colour::Hex(0x3fe8ff) : Colour::Hex(0xff2f7d));
+  FadeTo(light, 0, 0.9f).RealTime().OwnedBy(this);
+  SoundManager::PlayEffect(now > 0 ? "high_score" : "foe_alarm");
+}
+
+void InGamePvP::PlayerDied(const std::string& code) {
+  if (stage_ != Stage::Ended) BarOf(code).ShowOut();
+}
+
+// ---- the clock
+
+Routine InGamePvP::CountDown2Minutes() {
+  timeCount = CachePvp::PlayTime;
+  for (target = NowInSeconds() + timeCount; timeCount >= 0; timeCount = int32_t(target - NowInSeconds())) {
+    ShowTime();
+    co_await RealSeconds(1);
+  }
+  constexpr double kLateRuling = 5;
+  co_await RealSeconds(kLateRuling);
+  End({});
+}
+
+void InGamePvP::ShowTime() {
+  constexpr int32_t kLast = 10;
+  const bool isLast = timeCount <= kLast;
+  time->SetText(TimeText(timeCount));
+  time->SetColour(isLast ? Colour{1, 0, 0, 1} : Colour());
+  time->object().SetLocalScale(1);
+  if (!isLast) return;
+  SoundManager::SoundWheelTick();
+  ScaleTo(&time->object(), 1.12f, 0.9f).Ease(Ease::OutElastic).RealTime().OwnedBy(this);
+}
+
+void InGamePvP::SetTimeRemaining(int32_t seconds) { target = NowInSeconds() + seconds; }
+
+// ---- the end
+
+void InGamePvP::OnWin() { End({.seconds = 3, .hasResult = true, .result = PlayerResult::WIN}); }
+void InGamePvP::OnDrawn() { End({.hasResult = true}); }
+
+void InGamePvP::OnLose(int32_t idDisconnectFromServer) {
+  if (idDisconnectFromServer == 0) return End({.seconds = 1.5f, .hasResult = true, .result = PlayerResult::LOSE});
+  End({.toast = ScriptTerms::notifi_pvp_disconnect_server, .seconds = 1.5f});
+}
+
+void InGamePvP::OpponentOut() {
+  if (stage_ == Stage::Waiting) End({.toast = ScriptTerms::opponent_disconnect, .seconds = 0.3f, .inGameTime = true});
+}
+
+void InGamePvP::DestroyRoom() { End({.toast = ScriptTerms::notifi_pvp_room_destroyed, .seconds = 0.3f}); }
+
+void InGamePvP::OnDisconnectFromServer() {
+  if (stage_ == Stage::Ended) return;
+  Match::Forfeit();
+  CachePvp::MyResult = PlayerResult{.state = PlayerResult::OUT,
+                                    .exp = CachePvp::Exp(),
+                                    .result = PlayerResult::LOSE,
+                                    .goldBet = VuroCacheGame::GetBettingAmountPvP()};
+  OnLose(1);
+}
+
+void InGamePvP::End(const Ending& ending) {
+  if (stage_ == Stage::Ended) return;
+  Enter(Stage::Ended);
+  StopRoutines();
+  if (auto level = LevelManagerCore::Instance()) level->object().SetActive(false);
+  Start(Leave(ending));
+}
+
+Routine InGamePvP::Leave(Ending ending) {
+  if (ending.toast) PopupManager::Instance()->ShowToast(Texts::Get(ending.toast));
+  if (ending.result == PlayerResult::WIN) {
+    EffectList::Show(&EffectList::fxVictory, kMessage);
+    SoundManager::PlayGameWinText();
+  } else if (ending.result == PlayerResult::LOSE) {
+    lDefeat->SetActive(true);
+    SoundManager::SoundGameLose();
+  }
+  if (ending.inGameTime)
+    co_await Seconds(ending.seconds);
+  else if (ending.seconds > 0)
+    co_await RealSeconds(ending.seconds);
+  Scenes::Load(ending.hasResult ? "PVPEndGame" : MatchKind::Now().lobby);
+}

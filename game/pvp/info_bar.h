@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+
+namespace Mp::Pvp {
+struct Player;
+}
+
+// A player in the strip above a match: who it is, the ship, the lives and the score. It belongs on the object of a
+// PlayerCard.
+class InGamePlayerInfoBar : public Behaviour {
+ public:
+  int32_t scoreInt = 0;  // the score with its bonus
+
+  void ShowPlayer(const Mp::Pvp::Player& player);
+  void ShowScore(int32_t score, int32_t scoreBonus, int32_t life);
+  // The last life is gone; the score stands.
+  void ShowOut() { ShowScore(score_, scoreBonus_, 0); }
+
+  FIELDS(score, ship, lifeIcon)
+
+ private:
+  Ref<Label> score;
+  Ref<UISprite> ship;
+  std::vector<Ref<SceneObject>> lifeIcon;
+  int32_t score_ = 0, scoreBonus_ = 0;
+};

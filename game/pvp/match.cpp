@@ -1,0 +1,50 @@
+#include "game/pvp/match.h"
+
+#include <algorithm>
+
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/net/records/match.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/purse.h"
+#include "game/state/save_together.h"
+#include "game/state/vuro_cache_game.h"
+
+using Mp::Pvp::PlayerResult;
+
+Mp::Pvp::PlayerLevel Match::rankBefore;
+static const bool rankIsReset = Statics::Register(Match::rankBefore);
+
+void Match::Open() {
+  stage = Stage::Open;
+  CachePvp::MyResult.reset();
+  CachePvp::OpponentResult.reset();
+}
+
+bool Match::Start() {
+  if (stage != Stage::Open) return false;
+  stage = Stage::Started;
+  int32_t stake = VuroCacheGame::GetBettingAmountPvP();
+  if (stake <= 0) return true;
+  SaveTogether([&] { Purse::Add(Purse::Gold, -stake, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
+  FirebaseLogVexnor::LogGoldOut(stake, FirebaseLogVexnor::PvP_why, "");
+  return true;
+}
+
+void Match::Settle() {
+  if (!IsOn()) return;
+  const bool hasStaked = std::exchange(stage, Stage::Over) == Stage::Started;
+  rankBefore = CachePvp::PlayerLevel;
+  SaveTogether([&] {
+    using enum GameContext::TypeItemDailyQuest;
+    CacheGame::Count({PlayPvpEasy, PlayPvpHard}, 1);
+    if (!CachePvp::MyResult) return;
+    const PlayerResult& result = *CachePvp::MyResult;
+    if (result.result == PlayerResult::WIN) CacheGame::Count({WinPvpEasy, WinPvpHard}, 1);
+    int64_t stakes = result.result == PlayerResult::WIN ? 2 : result.result == PlayerResult::DRAWN ? 1 : 0;
+    int64_t payout = hasStaked ? stakes * std::max(result.goldBet, 0) : 0;
+    if (payout == 0) return;
+    Purse::Add(Purse::Gold, payout, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why);
+    FirebaseLogVexnor::LogGoldIn(stakes * VuroCacheGame::GetBettingAmountPvP(), FirebaseLogVexnor::PvP_why, "");
+  });
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/object/statics.h"
+
+namespace Mp::Pvp {
+struct PlayerLevel;
+}
+
+// What a match changes in the saved game. The server's messages call these; each acts once for a room, however often
+// its message comes. The result screen only shows what has been settled.
+class Match {
+ public:
+  // A room has opened. The results of the last match are forgotten.
+  static void Open();
+  // The fight begins: takes the stake. Returns false if it had begun.
+  static bool Start();
+  // The server has ruled (CachePvp::MyResult): pays the stake back, twice for a win, and counts the quests.
+  static void Settle();
+  // The player has left, or lost the connection. Nothing is paid any more.
+  static void Forfeit() { stage = Stage::Over; }
+  // Whether there is a room that the server has yet to rule on.
+  static bool IsOn() { return stage != Stage::Over; }
+
+  // The player's rank before the ruling.
+  static Mp::Pvp::PlayerLevel rankBefore;
+
+ private:
+  enum class Stage { Over, Open, Started };
+  static inline Stage stage = Stage::Over;
+
+  STATICS(stage)
+};

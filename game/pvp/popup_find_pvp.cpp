@@ -1,0 +1,191 @@
+#include "game/pvp/popup_find_pvp.h"
+
+#include <cstdio>
+
+#include "engine/object/messages.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/connect_manager.h"
+#include "game/net/event_name.h"
+#include "game/net/match_messages.h"
+#include "game/net/pvp_util.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
+#include "game/pvp/match_kind.h"
+#include "game/pvp/popup_main_pvp.h"
+#include "game/pvp/pvp_ui_manager.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(PopupFindPvP)
+
+namespace {
+
+// "+20", "0" or "-12".
+std::string Rating(const std::string& outcome, int32_t points) {
+  return outcome + ": " + (points > 0 ? "+" : "") + std::to_string(points);
+}
+
+}  // namespace
+
+// ---- the search
+
+void PopupFindPvP::OnEnabled() {
+  PopupManager& popups = *PopupManager::Instance();
+  popups.HideInviteFriendsPopup();
+  Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave("Home"); });
+  if (std::exchange(CachePvp::isRoomDestroyed, false) && !CachePvp::roomId.empty())
+    return StopLoadingGameScene(CachePvp::roomId);
+  SetWaitForReady(false);
+  ShowPlayers();
+  if (!CachePvp::roomId.empty()) Start(JoinKeptRoom());
+  if (std::exchange(popups.goToPVP, false)) {
+    if (popups.cachedPlayer) ShowOpponent(*popups.cachedPlayer);
+  } else {
+    Search();
+  }
+  PvpUtil::SendUpdatePlayer("");
+}
+
+void PopupFindPvP::ShowPlayers() {
+  lConnectStatus->SetText(ScriptLocalization::msg_pvp_connect_to_server());
+  lConnectSeconds->object().SetActive(false);
+  for (const Ref<Label>& line : {lElo, lEloWin, lEloDraw, lEloLose}) line->SetText("");
+  opponent->ShowUnknown();
+  versus->SetActive(false);
+  btnRefind->SetActive(false);
+}
+
+void PopupFindPvP::ShowOpponent(const Mp::Pvp::Player& found) {
+  CachePvp::Opponent = found;
+  opponent->Show(found);
+  btnRefind->SetActive(false);
+}
+
+void PopupFindPvP::Search() {
+  const MatchKind& kind = MatchKind::Now();
+  if (kind.mode == GameContext::ModeGamePlay::PVP2vs2) return;  // its lobby has asked already
+  if (kind.mode == GameContext::ModeGamePlay::Tournament) VuroCacheGame::SetBettingAmountPvP(0);
+  CSFindOpponent(VuroCacheGame::GetBettingAmountPvP(), kind.ship(), CachePvp::typePVP).Send();
+}
+
+void PopupFindPvP::SCFindOpponentCallback(int32_t findState, int32_t timeout, const std::string& message) {
+  switch (findState) {
+    case SCFindOpponent::SUCCESS: return;  // the room follows
+    case SCFindOpponent::ERROR: PopupManager::Instance()->ShowToast("Server is busy now!"); return ShowNotFound();
+    case SCFindOpponent::TIMEOUT: return ShowNotFound();
+    case SCFindOpponent::WAITING:
+      lConnectStatus->SetText(ScriptLocalization::msg_pvp_finding_opponents());
+      coFindingCountdown.Stop();
+      coFindingCountdown = Start(CountDown(timeout));
+      return;
+    default: ShowRefusal(Label::Literal(message));
+  }
+}
+
+// The server ends the search.
+Routine PopupFindPvP::CountDown(int32_t timeout) {
+  lConnectSeconds->object().SetActive(true);
+  for (int32_t left = timeout; left > 0; --left) {
+    lConnectSeconds->SetText(std::to_string(left));
+    co_await RealSeconds(1);
+  }
+}
+
+void PopupFindPvP::ShowNotFound() {
+  coFindingCountdown.Stop();
+  lConnectStatus->SetText(ScriptLocalization::msg_pvp_no_opponents());
+  lConnectSeconds->object().SetActive(false);
+  btnRefind->SetActive(true);
+}
+
+void PopupFindPvP::OnClickBtnRefind() {
+  SoundManager::PlayClickButton();
+  btnRefind->SetActive(false);
+  Search();
+}
+
+void PopupFindPvP::OnClickBtnBack() {
+  if (isWaitForReady) return;
+  SoundManager::PlayClickButton();
+  CSCancelFindOpponent{.type = CachePvp::typePVP}.Send();
+  if (CachePvp::typePVP != MatchKind::kDuel) return Leave("Home");
+  ConnectManager::RemoveListen();
+  PopupManagerPelar::Instance()->ShowPanelBtnVideoTop();
+  PopupManagerPelar::Instance()->ShowPanelCoinGem();
+  PvPUIManager::Instance()->ShowMain();
+}
+
+// ---- the room
+
+void PopupFindPvP::SetWaitForReady(bool waits) {
+  isWaitForReady = waits;
+  btnBack->SetActive(!waits);
+}
+
+// A room that opened while this panel was closed.
+Routine PopupFindPvP::JoinKeptRoom() {
+  SetWaitForReady(true);
+  co_await RealSeconds(1);
+  StartLoadingGameScene(CachePvp::map, CachePvp::delayTime, CachePvp::players, std::exchange(CachePvp::roomId, ""),
+                        CachePvp::typePVP);
+  CachePvp::map = CachePvp::delayTime = 0;
+  CachePvp::players.clear();
+}
+
+void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector<Mp::Pvp::Player>& players,
+                                         const std::string& roomId, int32_t type) {
+  const Mp::Pvp::Player* found = nullptr;
+  for (const Mp::Pvp::Player& each : players) {
+    if (each.code != CachePvp::Code()) found = &each;
+  }
+  if (!found) return StopLoadingGameScene(roomId);
+  SetWaitForReady(true);
+  ShowOpponent(*found);
+  coFindingCountdown.Stop();
+  lConnectSeconds->object().SetActive(false);
+  lConnectStatus->SetText("");
+  versus->SetActive(true);
+  SoundManager::PlayEffect("craft_reveal");
+  ConnectManager::AddListen();
+  if (type == MatchKind::kTournament || (type == MatchKind::kDuel && map >= 1))
+    Start(LoadMatch(MatchKind::Of(type).scene));
+}
+
+// The scene is ready at once on a fast device, so both cards get their time first.
+Routine PopupFindPvP::LoadMatch(std::string scene) {
+  constexpr double kVersus = 1.6, kRatings = 0.3;
+  lElo->SetText(ScriptLocalization::elo_key());
+  lEloWin->SetText(Rating(ScriptLocalization::win(), CachePvp::eloWin));
+  lEloDraw->SetText(Rating(ScriptLocalization::draw(), CachePvp::eloDraw));
+  lEloLose->SetText(Rating(ScriptLocalization::lose(), CachePvp::eloLose));
+  co_await RealSeconds(kVersus);
+  GameContext::modeGamePlay = MatchKind::Now().mode;
+  SceneLoad load = Scenes::LoadInBackground(scene);
+  for (; load.progress() < 0.9f; co_await NextFrame()) {
+    char percent[16];
+    std::snprintf(percent, sizeof percent, "%.2f", double(load.progress()) * 100);
+    lConnectStatus->SetText(Filled(ScriptLocalization::loading_progress(), "percent", percent));
+  }
+  lConnectStatus->SetText("");
+  co_await RealSeconds(kRatings);
+  load.Release();
+}
+
+// ---- leaving before the match
+
+void PopupFindPvP::Leave(const char* scene, const std::string& toast) {
+  StopRoutines();
+  CachePvp::roomId.clear();
+  ConnectManager::RemoveListen();
+  if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);
+  LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
+}
+
+void PopupFindPvP::StopLoadingGameScene(const std::string&) {
+  Leave("Home", ScriptLocalization::notifi_pvp_room_destroyed());
+}
+void PopupFindPvP::OnEndGame() { Leave("PVPEndGame"); }
+void PopupFindPvP::OpponentOut() { Leave(MatchKind::Now().lobby, ScriptLocalization::opponent_disconnect()); }

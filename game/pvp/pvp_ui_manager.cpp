@@ -1,0 +1,69 @@
+#include "game/pvp/pvp_ui_manager.h"
+
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/game_context.h"
+#include "game/net/event_name.h"
+#include "game/net/match_messages.h"
+#include "game/net/report_messages.h"
+#include "game/popups/back_key.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/popups/popup_manager.h"
+#include "game/pvp/popup_find_pvp.h"
+#include "game/pvp/popup_main_pvp.h"
+#include "game/state/tormek_mail.h"
+
+COMPONENT(PvPUIManager)
+COMPONENT(CoOpModeManager)
+
+namespace {
+
+// The server announces a season's reward until it is claimed.
+void OfferReward(const SCPvPSessionRewardedInfo& reward) {
+  if (reward.status != SCMessage::SUCCESS) return;
+  using Mail = TormekMail;
+  PopupManager::Instance()->ShowClaimPopup(
+      {{Mail::ITEM_GOLD, reward.gold}, {Mail::ITEM_GEM, reward.gem}, {Mail::ITEM_CARD_PLANE_GENERAL, reward.card}},
+      EventName::PVP_REWARD, true);
+}
+
+}  // namespace
+
+void PvPUIManager::OnCreated() {
+  Singleton::OnCreated();
+  // A match that has just been left may have slowed the time down.
+  GameContext::isInGameCampaign = false;
+  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
+  Time::SetScale(1);
+  CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_PVP_MAIN}.Send();
+  object().Add<BackKey>()->otherwise = [this] { PressBack(); };
+}
+
+void PvPUIManager::OnEnabled() {
+  Messages::Listen(EventName::PVP::SessionRewardedInfo, WhileEnabled(this), OfferReward);
+  Scenes::OnLoaded().Add(WhileEnabled(this), [this](const std::string&) { OnLevelFinishedLoading(); });
+}
+
+void PvPUIManager::OnFirstFrame() {
+  if (auto bar = PanelCoinGem::Instance()) bar->indent = 0;
+}
+
+void PvPUIManager::OnLevelFinishedLoading() {
+  const PopupManager& popups = *PopupManager::Instance();
+  if (popups.goToPVP || popups.goToTournament || popups.goTo2v2) ShowSearch();
+}
+
+void PvPUIManager::ShowSearch() {
+  popupMainPvP->object().SetActive(false);
+  popupFindPvP->object().SetActive(true);
+}
+
+void PvPUIManager::ShowMain() {
+  popupFindPvP->object().SetActive(false);
+  popupMainPvP->object().SetActive(true);
+}
+
+void PvPUIManager::PressBack() {
+  popupFindPvP->isActive() ? popupFindPvP->OnClickBtnBack() : popupMainPvP->OnClickBtnBack();
+}

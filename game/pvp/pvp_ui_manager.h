@@ -1,0 +1,33 @@
+#pragma once
+#include "game/frame/singleton.h"
+
+class PopupFindPvP;
+class PopupMainPvP;
+
+// The scene "PVPMain", in which players choose a stake and look for an opponent.
+class PvPUIManager : public Singleton<PvPUIManager> {
+ public:
+  Ref<PopupMainPvP> popupMainPvP;
+  Ref<PopupFindPvP> popupFindPvP;
+
+  // These switch between the panels.
+  void ShowSearch();
+  void ShowMain();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnFirstFrame() override;
+
+  FIELDS(popupMainPvP, popupFindPvP)
+
+ private:
+  void OnLevelFinishedLoading();
+  void PressBack();
+};
+
+// The entry of a screen for matches together; the hub opens it where a scene has one.
+class CoOpModeManager : public Singleton<CoOpModeManager> {
+ public:
+  Ref<SceneObject> coopPopupObj;
+  FIELDS(coopPopupObj)
+};

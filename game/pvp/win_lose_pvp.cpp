@@ -1,0 +1,185 @@
+#include "game/pvp/win_lose_pvp.h"
+
+#include <cstdio>
+
+#include "engine/time/time.h"
+#include "engine/time/tween.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/match_messages.h"
+#include "game/net/pvp_util.h"
+#include "game/net/report_messages.h"
+#include "game/popups/back_key.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/popups/panel_coin_gem.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match.h"
+#include "game/pvp/match_kind.h"
+#include "game/social/medal_rank_title.h"
+#include "game/state/cache_game.h"
+#include "game/state/pvp_data_helper.h"
+#include "game/state/vuro_cache_game.h"
+
+COMPONENT(WinLosePvP)
+COMPONENT(PopupCongratulationPVP)
+
+namespace {
+
+constexpr int32_t kLowestRating = 1000;  // medals count from here
+
+// What the screen says of a result: the picture behind the title, the title, and the signs before gold and rating.
+struct ResultLook {
+  int32_t result;
+  const char *picture, *title, *gold, *rating;
+};
+constexpr ResultLook kLooks[] = {{Mp::Pvp::PlayerResult::LOSE, "ingame_title_3", ScriptTerms::lose, "", ""},
+                                 {Mp::Pvp::PlayerResult::DRAWN, "ingame_title_1", ScriptTerms::draw, "+", ""},
+                                 {Mp::Pvp::PlayerResult::WIN, "ingame_title_1", ScriptTerms::win, "+", "+"}};
+
+std::string PointsText(const Mp::Pvp::PlayerResult& result) {
+  std::string text = GameContext::FormatNumber(result.score);
+  return result.scoreBonus == 0 ? text : text + "[3BFF00](+" + std::to_string(result.scoreBonus) + ")[-]";
+}
+
+}  // namespace
+
+void WinLosePvP::OnCreated() {
+  GameContext::isInGameCampaign = false;
+  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
+  Time::SetScale(1);
+  CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_PVP_END}.Send();
+  object().Add<BackKey>()->otherwise = [this] { OnClickBtnBack(); };
+}
+
+void WinLosePvP::OnEnabled() {
+  SoundManager::StopMainBG();
+  SoundManager::StopMain2BG();
+  SoundManager::PlayHomeBG();
+  RefreshUI();
+  PvpUtil::SendUpdatePlayer("WinLosePVP");
+}
+
+void WinLosePvP::RefreshUI() {
+  char time[32];
+  std::snprintf(time, sizeof time, "%02d:%02d", CachePvp::PlayTime / 60, CachePvp::PlayTime % 60);
+  lTimeNumber->SetText(time);
+  const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
+  buttonRank->SetActive(isDuel);
+  buttonReplay->SetActive(isDuel && VuroCacheGame::GetBettingAmountPvP() == 0);
+  ShowOpponent();
+  const auto& mine = CachePvp::MyResult;
+  if (!mine) return;
+  scoreText->SetText(PointsText(*mine));
+  for (const ResultLook& look : kLooks) {
+    if (look.result != mine->result) continue;
+    sTitle->SetPicture(look.picture);
+    lTitle->SetTerm(look.title);
+    const int32_t gold = mine->result == Mp::Pvp::PlayerResult::DRAWN ? 0 : mine->goldBet;
+    goldText->SetText(look.gold + GameContext::FormatNumber(gold));
+    lElo->SetText(look.rating + std::to_string(mine->exp));
+  }
+  if (isDuel) ShowEffect(Match::rankBefore, mine->playerLevel.value_or(Match::rankBefore));
+}
+
+void WinLosePvP::ShowOpponent() {
+  if (CachePvp::Opponent) opponent->Show(*CachePvp::Opponent);
+  if (CachePvp::OpponentResult) lScoreOpponent->SetText(PointsText(*CachePvp::OpponentResult));
+}
+
+// ---- the medals
+
+void WinLosePvP::ShowRank(const Mp::Pvp::PlayerLevel& rank) {
+  sRank->SetPicture(MedalRankTitle::PictureOf(rank));
+  lRank->SetText(MedalRankTitle::TextOf(rank));
+}
+
+void WinLosePvP::ShowEffect(const Mp::Pvp::PlayerLevel& current, const Mp::Pvp::PlayerLevel& target) {
+  constexpr float kWait = 2, kSeconds = 2;
+  ShowRank(current);
+  medals->Show(current);
+  temp = current.elo / MedalRow::kPointsOfMedal * MedalRow::kPointsOfMedal;
+  currentStar = current.medal;
+  if (target.elo == current.elo) return;
+  const bool rises = target.elo > current.elo;
+  Change(this, float(current.elo), float(target.elo), kSeconds,
+         [this, target, rises](float rating) { rises ? Climb(rating, target) : Fall(rating, target); })
+      .Delay(kWait)
+      .RealTime()
+      .Ease(rises ? Ease::OutQuad : Ease::InQuad)
+      .OwnedBy(this);
+}
+
+// Each takes one step at most; the next update catches up.
+void WinLosePvP::Climb(float rating, const Mp::Pvp::PlayerLevel& target) {
+  if (rating >= float(temp + MedalRow::kPointsOfMedal)) {
+    temp += MedalRow::kPointsOfMedal;
+    if (currentStar < medals->count())
+      medals->Gain(currentStar++);
+    else
+      ChangeRank(target, 0);
+  }
+  medals->ShowPoints(rating);
+}
+
+void WinLosePvP::Fall(float rating, const Mp::Pvp::PlayerLevel& target) {
+  if (temp > kLowestRating && rating < float(temp)) {
+    temp -= MedalRow::kPointsOfMedal;
+    if (currentStar > 0)
+      medals->Lose(--currentStar);
+    else
+      ChangeRank(target, MedalRankTitle::MedalsOf(target));
+  }
+  medals->ShowPoints(rating);
+}
+
+void WinLosePvP::ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t lit) {
+  ShowRank(target);
+  medals->Show(target, lit);
+  currentStar = lit;
+  PopupManager::Instance()->ShowCongratulation();
+}
+
+// ---- buttons
+
+void WinLosePvP::OnClickBtnBack() {
+  SoundManager::PlayClickButton();
+  LoadingSceneManager::Instance()->LoadSceneHomeUI(MatchKind::Now().lobby);
+}
+
+void WinLosePvP::OnClickButtonLeaderboardPVP() { PopupManager::Instance()->ShowRankingPVP(false); }
+
+void WinLosePvP::OnClickButtonReplay() {
+  SoundManager::PlayClickButton();
+  if (!CachePvp::Opponent) return;
+  CSPvPInvite{.code = CachePvp::Opponent->code,
+              .spaceship = CacheGame::GetSpaceShipUserSelected(),
+              .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),
+              .waveCacheData = PvPDataHelper::GetMyDataString(MatchKind::kDuel)}
+      .Send();
+}
+
+void WinLosePvP::ShowShop() {
+  SoundManager::PlayShowPopup();
+  PopupManagerPelar::Instance()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
+}
+
+void WinLosePvP::ShowInfo() {
+  if (CachePvp::Opponent) PopupManager::Instance()->ShowProfilePopup(*CachePvp::Opponent);
+}
+
+// ---- the notice of a new rank
+
+// A notice after a draw keeps its words.
+void PopupCongratulationPVP::ShowCongratulation() {
+  if (!CachePvp::MyResult) return;
+  lRank->SetText(MedalRankTitle::TextOf(CachePvp::PlayerLevel));
+  sRank->SetPicture(MedalRankTitle::PictureOf(CachePvp::PlayerLevel));
+  const int32_t result = CachePvp::MyResult->result;
+  if (result == 0) return;
+  lMessage->SetTerm(result > 0 ? ScriptTerms::msg_pvp_rank_up : ScriptTerms::msg_pvp_rank_down);
+  lCongratulation->SetTerm(result > 0 ? ScriptTerms::title_pvp_rank_up : ScriptTerms::title_pvp_rank_down);
+  result > 0 ? SoundManager::PlayGameWinPopup() : SoundManager::PlayShowPopup();
+}
+
+void PopupCongratulationPVP::OnClickBack() { PopupManager::Instance()->HideCongratulation(); }

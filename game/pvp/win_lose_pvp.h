@@ -1,0 +1,57 @@
+#pragma once
+#include "game/pvp/match_card.h"
+
+// The result of a match, in the scene "PVPEndGame". It shows what Match has settled: the scores, the gold, and how the
+// rating moves the medals.
+class WinLosePvP : public Behaviour {
+ public:
+  void OnClickBtnBack();
+  void OnClickButtonLeaderboardPVP();
+  void OnClickButtonReplay();
+  void ShowShop();
+  void ShowInfo();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+
+ private:
+  void RefreshUI();
+  void ShowOpponent();
+  // Moves the medals from the rank before the match to that after it.
+  void ShowEffect(const Mp::Pvp::PlayerLevel& current, const Mp::Pvp::PlayerLevel& target);
+  void ShowRank(const Mp::Pvp::PlayerLevel& rank);
+  void Climb(float rating, const Mp::Pvp::PlayerLevel& target);
+  void Fall(float rating, const Mp::Pvp::PlayerLevel& target);
+  void ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t medals);
+
+  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent;
+  Ref<UISprite> sTitle, sRank;
+  Ref<MedalRow> medals;
+  Ref<MatchCard> opponent;
+  Ref<SceneObject> buttonReplay, buttonRank, gResult;
+
+  // The animation of the medals.
+  int32_t temp = 0;         // the rating at the last step, a multiple of 10
+  int32_t currentStar = 0;  // medals that are lit
+
+  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, sTitle, sRank, medals, opponent,
+         buttonReplay, buttonRank, gResult)
+  OPERATIONS(OnClickBtnBack, OnClickButtonLeaderboardPVP, OnClickButtonReplay, ShowShop, ShowInfo)
+};
+
+// Tells of a new medal rank.
+class PopupCongratulationPVP : public Behaviour {
+ public:
+  void OnClickBack();
+
+  void OnEnabled() override { ShowCongratulation(); }
+
+ private:
+  void ShowCongratulation();
+
+  Ref<Label> lCongratulation, lRank, lMessage;
+  Ref<UISprite> sRank;
+
+  FIELDS(lCongratulation, lRank, lMessage, sRank)
+  OPERATIONS(OnClickBack)
+};

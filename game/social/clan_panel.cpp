@@ -1,0 +1,63 @@
+#include "game/social/clan_panel.h"
+
+#include "game/clans/clan_members.h"
+#include "game/frame/game_context.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(InfiniteListPopulatorClanInfo)
+COMPONENT(ClanPanel)
+
+void InfiniteListPopulatorClanInfo::OnEnabled() {
+  Blank();
+  Messages::Listen(EventName::Clan::LoadedClanInfo, WhileEnabled(this),
+                   [this](const std::vector<Mp::Pvp::Player>& members) { InitTableView(members); });
+}
+
+void InfiniteListPopulatorClanInfo::OnClick(const Mp::Pvp::Player& member) {
+  PopupManager::Instance()->ShowProfilePopupOnTop(member);
+}
+
+void ClanPanel::Load(int64_t clanId) {
+  object().SetActive(true);
+  card->object().SetActive(false);
+  buttonJoinClanInfo->SetActive(false);
+  buttonJoinDeactiveClanInfo->SetActive(false);
+  Start(AskFor(clanId));
+}
+
+Routine ClanPanel::AskFor(int64_t clanId) {
+  auto isMine = [clanId](const SCClanInfo& reply) { return !reply.info || reply.info->id == clanId; };
+  auto mark = ShowLoading(loading);
+  auto reply = co_await Ask<SCClanInfo>(CSClanInfo{.id = clanId}, isMine);
+  if (reply && !Refused(*reply) && reply->info)
+    Show(*reply->info);
+  else
+    Close();
+}
+
+void ClanPanel::Show(const ClanInfo& clan) {
+  object().SetActive(true);
+  clan_ = clan;
+  card->object().SetActive(true);
+  card->Show(clan);
+  SetAsked(std::ranges::count(CachePvp::listClanIdRequest, clan.id));
+  ClanInfo listed = clan;
+  std::ranges::reverse(listed.viceMaster);
+  Messages::Send(EventName::Clan::LoadedClanInfo, ClanMembers::All(listed));
+}
+
+bool ClanPanel::CanJoin(const ClanInfo& clan) {
+  return CachePvp::TypeMemberClan == CachePvp::HAS_NO_CLAN && !clan.IsFull() &&
+         CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) >= clan.requiredLevel;
+}
+
+void ClanPanel::SetAsked(bool asked) {
+  bool canJoin = clan_ && CanJoin(*clan_);
+  buttonJoinClanInfo->SetActive(canJoin && !asked);
+  buttonJoinDeactiveClanInfo->SetActive(canJoin && asked);
+}

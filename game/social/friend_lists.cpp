@@ -1,0 +1,87 @@
+#include "game/social/friend_lists.h"
+
+#include "game/frame/sound_manager.h"
+#include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/social/player_card.h"
+
+COMPONENT(InfiniteListFriends)
+COMPONENT(InfiniteItemFriends)
+COMPONENT(InfiniteListPopulatorFriendRequest)
+COMPONENT(ItemFriendsRequest)
+COMPONENT(InfiniteListPopulatorFollow)
+COMPONENT(ItemFollow)
+
+namespace {
+
+// A refusal that names nobody ends the waits of all.
+template <class Reply, class Request>
+Routine ChangeRelation(Ref<PooledList> list, Request request, int before, int waiting, int done) {
+  auto isMine = [code = request.code](const Reply& reply) { return reply.code == code || reply.code.empty(); };
+  list->SetState(request.code, waiting);
+  auto reply = co_await Ask<Reply>(request, isMine);
+  bool succeeded = reply && reply->status == SCMessage::SUCCESS;
+  if (list->State(request.code) == waiting) list->SetState(request.code, succeeded ? done : before);
+}
+
+}  // namespace
+
+void RelationList::OnClick(const Mp::Pvp::Player& player) { PopupManager::Instance()->ShowProfilePopupOnTop(player); }
+
+void RelationRow::SetData(const Mp::Pvp::Player& player) {
+  Get<PlayerCard>()->Show(player);
+  for (size_t i = 0; i < states.size(); ++i) states[i]->SetActive(int(i) == state(firstState));
+}
+
+template <class Reply, class Request>
+void RelationRow::Change(const Request& request, int waiting, int done) {
+  SoundManager::PlayClickButton();
+  listPopulator->Start(ChangeRelation<Reply>(listPopulator, request, state(firstState), waiting, done));
+}
+
+// ---- friends
+
+void InfiniteListFriends::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::LoadedListFriends, WhileEnabled(this), [this](const SCMyFriends& reply) {
+    if (reply.status == SCMessage::SUCCESS && !reply.players.empty()) InitTableView(reply.players);
+  });
+}
+
+void InfiniteItemFriends::bAccept() { Change<SCUnFriend>(CSUnFriend{.code = record().code}, kWaiting, kRemoved); }
+
+// ---- requests
+
+void InfiniteListPopulatorFriendRequest::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::LoadedFriendRequest, WhileEnabled(this),
+                   [this](const std::vector<Mp::Pvp::Player>& players) { InitTableView(players); });
+}
+
+void ItemFriendsRequest::PressButtonAccept() {
+  Change<SCRequestFriend>(CSRequestFriend{.type = CSRequestFriend::ACCEPT, .code = record().code}, kWaiting, kAccepted);
+}
+
+void ItemFriendsRequest::PressButtonDeny() {
+  Change<SCRequestFriend>(CSRequestFriend{.type = CSRequestFriend::REJECT, .code = record().code}, kWaiting, kDenied);
+}
+
+// ---- follows. They also change on the profile that a tap opens.
+
+void InfiniteListPopulatorFollow::OnCreated() {
+  RelationList::OnCreated();
+  Messages::Listen(EventName::LoadProfile::LoadedFollow, this,
+                   [this](const std::vector<Mp::Pvp::Player>& players) { InitTableView(players); });
+  Messages::Listen(EventName::LoadProfile::FollowFriend, this, [this](const SCFollow& reply) {
+    if (reply.status != SCMessage::SUCCESS || Find(reply.code) == originalData.end()) return;
+    SetState(reply.code, reply.type == CSFollow::FOLLOW ? ItemFollow::kFollowed : ItemFollow::kNotFollowed);
+  });
+}
+
+void ItemFollow::PressButtonAccept() {
+  Change<SCFollow>(CSFollow{.type = CSFollow::FOLLOW, .code = record().code}, kFollowSent, kFollowed);
+}
+
+void ItemFollow::PressButtonDeny() {
+  Change<SCFollow>(CSFollow{.type = CSFollow::UNFOLLOW, .code = record().code}, kUnfollowSent, kNotFollowed);
+}

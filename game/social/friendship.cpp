@@ -1,0 +1,154 @@
+#include "game/social/friendship.h"
+
+#include "engine/object/messages.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/popups/ask.h"
+#include "game/popups/gates.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(FriendshipButtons)
+BIND_MESSAGE(SCRequestFriend)
+BIND_MESSAGE(SCUnFriend)
+BIND_MESSAGE(SCFollow)
+
+// ---- The server's answers keep the player's own counts, and are told by a toast, whichever screen has asked.
+
+namespace {
+
+void Count(int32_t FriendshipStats::*what, int32_t change) {
+  int32_t& count = CachePvp::FriendshipStats.*what;
+  count = std::max(0, count + change);
+}
+
+}  // namespace
+
+void SCRequestFriend::OnData() {
+  bool isFriend = status == BE_FRIEND || (status == SUCCESS && type == CSRequestFriend::ACCEPT);
+  bool isDenied = status == SUCCESS && type == CSRequestFriend::REJECT;
+  if (isFriend) Count(&FriendshipStats::numFriend, 1);
+  if (isFriend || isDenied) Count(&FriendshipStats::numRequested, -1);
+  if (isFriend)
+    ShowSuccess(ScriptLocalization::success());
+  else if (!Refused(*this) && !isDenied)
+    ShowSuccess(ScriptLocalization::request_sent());
+  Messages::Send(EventName::LoadProfile::RequestFriend, *this);
+  Messages::Send(EventName::LoadProfile::LoadFriendshipStats);
+}
+
+void SCUnFriend::OnData() {
+  if (!Refused(*this, {}, 1.31f)) {
+    Count(&FriendshipStats::numFriend, -1);
+    ShowSuccess(ScriptLocalization::success(), 1.31f);
+  }
+  Messages::Send(EventName::LoadProfile::Unfriend, *this);
+  Messages::Send(EventName::LoadProfile::LoadFriendshipStats);
+}
+
+void SCFollow::OnData() {
+  if (status == SUCCESS) Count(&FriendshipStats::numFollow, type == CSFollow::FOLLOW ? 1 : -1);
+  Messages::Send(EventName::LoadProfile::FollowFriend, *this);
+  Messages::Send(EventName::LoadProfile::LoadFriendshipStats);
+}
+
+// ---- the buttons
+
+void FriendshipButtons::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::RequestFriend, WhileEnabled(this), &FriendshipButtons::OnRequestFriend);
+  Messages::Listen(EventName::LoadProfile::FollowFriend, WhileEnabled(this), &FriendshipButtons::OnFollowFriend);
+  Messages::Listen(EventName::LoadProfile::Unfriend, WhileEnabled(this), [this](const SCUnFriend& reply) {
+    if (reply.status == SCMessage::SUCCESS && reply.code == code_) Set(kStranger);
+  });
+}
+
+void FriendshipButtons::ShowFor(const std::string& code) {
+  StopRoutines();
+  code_ = code;
+  friendship_ = kUnknown;
+  following_ = kUnclear;
+  Redraw();
+  if (!code.empty() && code != CachePvp::Code()) Start(Load());
+}
+
+Routine FriendshipButtons::Load() {
+  for (;; co_await NextLogin()) {
+    auto isMine = [code = code_](const SCFriendshipStatus& reply) {
+      return reply.friendshipStatus && reply.friendshipStatus->code == code;
+    };
+    auto reply = co_await Ask<SCFriendshipStatus>(CSFriendshipStatus{.code = code_}, isMine).OrTell("");
+    if (!reply || reply->status != SCMessage::SUCCESS) continue;
+    const FriendshipStatus& status = *reply->friendshipStatus;
+    Set(status.isFriend ? kFriend : status.isRequesting ? kAsked : kStranger);
+    Set(status.isFollowing ? kFollowed : kNotFollowed);
+  }
+}
+
+void FriendshipButtons::ButtonAddFriend() {
+  SoundManager::PlayClickButton();
+  if (Gates::Named("")) Start(AskForFriendship());
+}
+
+Routine FriendshipButtons::AskForFriendship() {
+  Set(kAsked);
+  auto isMine = [code = code_](const SCRequestFriend& reply) { return reply.code == code || reply.code.empty(); };
+  if (!co_await Ask<SCRequestFriend>(CSRequestFriend{.code = code_}, isMine)) Set(kStranger);
+}
+
+void FriendshipButtons::bRequestSent() {
+  ShowSuccess(friendship_ == kFriend ? ScriptLocalization::title_is_friend() : ScriptLocalization::request_sent());
+}
+
+void FriendshipButtons::OnRequestFriend(const SCRequestFriend& reply) {
+  if (!IsAbout(reply.code)) return;
+  if (reply.status == SCRequestFriend::BE_FRIEND) return Set(kFriend);
+  if (reply.status != SCMessage::SUCCESS) return Set(friendship_ == kAsked ? kStranger : friendship_);
+  if (reply.type == CSRequestFriend::ACCEPT) Set(kFriend);
+  if (reply.type == CSRequestFriend::REQUEST) Set(kAsked);
+}
+
+void FriendshipButtons::ButtonFollow() {
+  SoundManager::PlayClickButton();
+  if (Gates::Named("")) Start(Send(CSFollow{.type = CSFollow::FOLLOW, .code = code_}, kFollowSent));
+}
+
+void FriendshipButtons::ButtonUnfollow() {
+  SoundManager::PlayClickButton();
+  Start(Send(CSFollow{.type = CSFollow::UNFOLLOW, .code = code_}, kUnfollowSent));
+}
+
+Routine FriendshipButtons::Send(CSFollow request, Following waiting) {
+  Following before = following_;
+  Set(waiting);
+  auto isMine = [code = code_](const SCFollow& reply) { return reply.code == code || reply.code.empty(); };
+  auto reply = co_await Ask<SCFollow>(request, isMine);
+  if (following_ == waiting && (!reply || reply->status != SCMessage::SUCCESS)) Set(before);
+}
+
+void FriendshipButtons::OnFollowFriend(const SCFollow& reply) {
+  if (reply.status == SCMessage::SUCCESS && reply.code == code_)
+    Set(reply.type == CSFollow::FOLLOW ? kFollowed : kNotFollowed);
+}
+
+void FriendshipButtons::Set(Friendship friendship) {
+  friendship_ = friendship;
+  Redraw();
+}
+
+void FriendshipButtons::Set(Following following) {
+  following_ = following;
+  Redraw();
+}
+
+void FriendshipButtons::Redraw() {
+  const std::pair<Ref<SceneObject>&, bool> kShown[] = {{buttonAddFriends, friendship_ == kStranger},
+                                                       {buttonAddFriendsDeactive, friendship_ == kAsked},
+                                                       {buttonFriend, friendship_ == kFriend},
+                                                       {buttonFollow, following_ == kNotFollowed},
+                                                       {buttonFollowDeactive, following_ == kFollowSent},
+                                                       {buttonUnfollow, following_ == kFollowed},
+                                                       {buttonUnfollowDeactive, following_ == kUnfollowSent}};
+  for (const auto& [button, shown] : kShown) {
+    if (button) button->SetActive(shown);
+  }
+}

@@ -1,0 +1,150 @@
+#include "game/social/popup_friends_request.h"
+
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(FindFriendPanel)
+COMPONENT(PopupFriendsRequest)
+COMPONENT(PopupFollow)
+
+void PopupManager::ShowFollowPopup() { Open<PopupFollow>("follow")->ShowFollow(); }
+
+// ---- finding a player
+
+void FindFriendPanel::OnEnabled() {
+  inputFindMember->SetValue("");
+  OnChangeInputInviteMember();
+}
+
+void FindFriendPanel::OnChangeInputInviteMember() {
+  constexpr float kWithoutPlayer = 404;
+  StopRoutines();
+  sBackgroundInviteMember->SetHeight(kWithoutPlayer);
+  itemInviteMember->object().SetActive(false);
+  relation->object().SetActive(false);
+  buttonFindInviteMember->SetActive(true);
+  buttonFindInviteMemberDeactive->SetActive(false);
+}
+
+void FindFriendPanel::bFindMemberInvite() {
+  SoundManager::PlayClickButton();
+  inputFindMember->Select(false);
+  OnChangeInputInviteMember();
+  if (inputFindMember->value().empty()) return ShowRefusal(ScriptLocalization::msg_code_invalid());
+  Start(Find(inputFindMember->value()));
+}
+
+Routine FindFriendPanel::Find(std::string code) {
+  buttonFindInviteMember->SetActive(false);
+  buttonFindInviteMemberDeactive->SetActive(true);
+  auto isMine = [code](const SCPlayerInfo& reply) { return !reply.player || reply.player->code == code; };
+  auto reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = code}, isMine);
+  buttonFindInviteMemberDeactive->SetActive(false);
+  if (reply && reply->status == SCMessage::SUCCESS && reply->player) {
+    ShowFound(*reply->player);
+    co_return;
+  }
+  buttonFindInviteMember->SetActive(true);
+  if (reply)
+    ShowRefusal(reply->status == SCMessage::SUCCESS ? ScriptLocalization::msg_player_not_exist()
+                                                    : ScriptLocalization::error());
+}
+
+// The find button comes back when the code is changed.
+void FindFriendPanel::ShowFound(const Mp::Pvp::Player& player) {
+  constexpr float kWithPlayer = 560;
+  sBackgroundInviteMember->SetHeight(kWithPlayer);
+  itemInviteMember->object().SetActive(true);
+  itemInviteMember->SetData(player);
+  relation->object().SetActive(true);
+  relation->ShowFor(player.code);
+}
+
+// ---- friends and requests
+
+void PopupFriendsRequest::OnEnabled() {
+  gInvite->SetActive(false);
+  ShowBadge();
+  Messages::Listen(EventName::LoadProfile::LoadFriendshipStats, WhileEnabled(this), &PopupFriendsRequest::ShowBadge);
+  ChooseTab(false);
+}
+
+void PopupFriendsRequest::ShowBadge() {
+  int32_t waiting = CachePvp::FriendshipStats.numRequested;
+  backgroundValueRequest->SetActive(waiting > 0);
+  labelBackgroundValueRequest->SetText(std::to_string(waiting));
+}
+
+void PopupFriendsRequest::bFriends() {
+  if (showsRequests_) ChooseTab(false);
+}
+
+void PopupFriendsRequest::bClan() {
+  if (!showsRequests_) ChooseTab(true);
+}
+
+void PopupFriendsRequest::ChooseTab(bool requests) {
+  StopRoutines();
+  showsRequests_ = requests;
+  gFriends->SetActive(!requests);
+  gClan->SetActive(requests);
+  sBtnFriends->SetPicture(requests ? "PVP_local_titler_d" : "PVP_local_titler_a");
+  sBtnClan->SetPicture(requests ? "PVP_local_titler_a" : "PVP_local_titler_d");
+  lNoFriends->SetActive(false);
+  lNoClan->SetActive(false);
+  for (Ref<RelationList>& list : object().GetAll<RelationList>(true)) list->Blank();
+  Start(requests ? LoadRequests() : LoadFriends());
+}
+
+// The list draws the players itself.
+Routine PopupFriendsRequest::LoadFriends() {
+  for (;; co_await NextLogin()) {
+    auto mark = ShowLoading(fxloading);
+    auto reply = co_await Ask<SCMyFriends>(CSMyFriends{});
+    if (reply && !Refused(*reply)) lNoFriends->SetActive(reply->total == 0);
+  }
+}
+
+Routine PopupFriendsRequest::LoadRequests() {
+  for (;; co_await NextLogin()) {
+    auto mark = ShowLoading(fxloading);
+    auto reply = co_await Ask<SCMyRequests>(CSMyRequests{});
+    if (!reply || Refused(*reply)) continue;
+    lNoClan->SetActive(reply->players.empty());
+    if (!reply->players.empty()) Messages::Send(EventName::LoadProfile::LoadedFriendRequest, reply->players);
+  }
+}
+
+void PopupFriendsRequest::bBack() {
+  SoundManager::PlayClickButton();
+  if (gInvite->active())
+    gInvite->SetActive(false);
+  else
+    PopupManager::Instance()->HideFriendsRequest();
+}
+
+// ---- follows
+
+void PopupFollow::OnEnabled() {
+  list->Blank();
+  lNoFollow->SetActive(false);
+}
+
+Routine PopupFollow::Load() {
+  for (;; co_await NextLogin()) {
+    auto mark = ShowLoading(loading);
+    auto reply = co_await Ask<SCMyFollow>(CSMyFollows{});
+    if (!reply || Refused(*reply)) continue;
+    lNoFollow->SetActive(reply->players.empty());
+    if (!reply->players.empty()) Messages::Send(EventName::LoadProfile::LoadedFollow, reply->players);
+  }
+}
+
+void PopupFollow::OnClickClosePopup() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->HideFollowPopup();
+}

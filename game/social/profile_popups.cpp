@@ -1,0 +1,180 @@
+#include "game/social/profile_popups.h"
+
+#include "engine/device/device.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/social/account_link.h"
+#include "game/state/social_manager.h"
+
+COMPONENT(PopupShowProfile)
+COMPONENT(PopupShowProfileOnTop)
+
+// ---- what both show
+
+void ProfileView::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::LoadProfile, WhileEnabled(this), &ProfileView::OnLoadProfile);
+  Messages::Listen(EventName::LoadProfile::LoadProfileLocal, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
+  Messages::Listen(EventName::LoginFacebook::LoggedFacebook, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
+  SocialManager::OnFacebookLoginSuccessed.Add(WhileEnabled(this), [this] {
+    if (!IsOwn()) return;
+    buttonFacebook->SetActive(false);
+    card->sAvatar->ShowPlayer(SocialManager::FBGetUserID());
+  });
+  AccountLink::OnFacebookUser.Add(WhileEnabled(this), [this] {
+    if (IsOwn()) card->lName->SetText(Label::Literal(CachePvp::facebookUser->name));
+  });
+}
+
+bool ProfileView::IsOwn() const { return m_player.code == CachePvp::Code(); }
+bool ProfileView::ShowsTournamentRank() const { return CachePvp::LoadMegaRank; }
+
+void ProfileView::OnLoadProfileLocal() { SetUIProfile(PlayerDataUtil::GetPlayerProfileData(), CachePvp::MyInfo()); }
+
+void ProfileView::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp::Player& player) {
+  m_player = player;
+  if (IsOwn()) {
+    m_player.name = CachePvp::Name();
+    m_player.facebookId = CachePvp::FacebookId();
+  }
+  card->Show(m_player, ShowsTournamentRank() ? m_player.megaPlayerLevel : m_player.playerLevel);
+  card->lId->object().SetActive(!m_player.code.empty());
+  card->Get<ProfileCard>()->Show(m_player, data);
+  relation->ShowFor(IsOwn() ? "" : m_player.code);
+  buttonFacebook->SetActive(IsOwn() && m_player.facebookId.empty());
+  if (IsOwn()) LookUpFriends();
+}
+
+void ProfileView::LookUpFriends() {
+  if (SocialManager::FBIsLoggedIn())
+    SocialManager::CheckFriends();
+  else if (!m_player.facebookId.empty())
+    AccountLink::LogInAgain();
+}
+
+void ProfileView::ButtonLoginFacebook() {
+  SoundManager::PlayClickButton();
+  AccountLink::LogInToFacebook();
+}
+
+void ProfileView::ButtonLoginGamecenter() { AccountLink::LogInToGameCenter(); }
+
+// ---- over a scene
+
+void PopupShowProfile::OnEnabled() {
+  ProfileView::OnEnabled();
+  Messages::Listen(EventName::LoadProfile::LoadFriendshipStats, WhileEnabled(this), &PopupShowProfile::ShowCounts);
+  Messages::Listen(EventName::LoginFacebook::CheckFriends, WhileEnabled(this),
+                   [] { CSFriendshipStats{.code = CachePvp::Code()}.Send(); });
+  Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), [this](const SCMyClan& reply) {
+    if (IsOwn() && reply.info) ShowClan(Label::Literal(reply.info->name));
+  });
+  ShowDeviceId();
+}
+
+// Helps the support to find a device that has never reached the server.
+void PopupShowProfile::ShowDeviceId() {
+  lDeviceId->SetText("");
+  if (CachePvp::isConnectServer) return;
+  bool supported = Device::AskForIdentifier([label = lDeviceId](const std::string& id) {
+    if (label && CachePvp::Code().empty() && CachePvp::Name().empty()) label->SetText(id);
+  });
+  if (!supported) lDeviceId->SetText("can't get device ID");
+}
+
+// The one on top is active before its player arrives, so this one keeps what it shows.
+void PopupShowProfile::OnLoadProfile(const Mp::Pvp::Player& player) {
+  if (!PopupManager::Instance()->IsProfilePopupOnTopActive()) ProfileView::OnLoadProfile(player);
+}
+
+void PopupShowProfile::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp::Player& player) {
+  ProfileView::SetUIProfile(data, player);
+  panelClanInfo->Close();
+  std::string clan = m_player.playerClan ? m_player.playerClan->name.value_or("") : "";
+  ShowClan(clan.empty() ? "" : "[u]" + Label::Literal(clan) + "[/u]");
+  ShowWingman(sDroneLeft, WingmanPosType::LeftWingman);
+  ShowWingman(sDroneRight, WingmanPosType::RightWingman);
+  groupButtonOther->SetActive(IsOwn() && !m_player.name.empty());
+  ShowCounts();
+  if (IsOwn()) CSFriendshipStats{.code = CachePvp::Code()}.Send();
+}
+
+bool PopupShowProfile::ShowsTournamentRank() const { return CachePvp::LoadMegaRank || CachePvp::LoadLiveScore == 1; }
+
+void PopupShowProfile::ShowClan(const std::string& name) {
+  lNameClan->SetText(name);
+  buttonNameClan->SetActive(!name.empty());
+}
+
+void PopupShowProfile::ShowWingman(const Ref<UISprite>& picture, WingmanPosType place) {
+  CraftEntry wingman = CraftEntry::Equipped(Card::kWingman, place);
+  picture->object().SetActive(wingman.Exists());
+  if (wingman.Exists()) picture->SetPicture(wingman.Picture());
+}
+
+void PopupShowProfile::ShowCounts() {
+  const FriendshipStats& own = CachePvp::FriendshipStats;
+  lCountNumberRequest->SetText(std::to_string(own.numRequested));
+  lCountNumberFriends->SetText(std::to_string(own.numFriend));
+  lCountNumberFollowing->SetText(std::to_string(own.numFollow));
+  backgroundCountNumberRequest->SetActive(own.numRequested > 0);
+}
+
+void PopupShowProfile::ButtonClose() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->HideProfilePopup();
+}
+
+bool PopupShowProfile::OnBack() {
+  if (panelClanInfo->object().active())
+    panelClanInfo->Close();
+  else
+    ButtonClose();
+  return true;
+}
+
+void PopupShowProfile::ButtonListFriendRequest() { PopupManager::Instance()->ShowFriendsRequest(); }
+void PopupShowProfile::ButtonListFollow() { PopupManager::Instance()->ShowFollowPopup(); }
+
+// ---- the clan
+
+void PopupShowProfile::bClanInfo() {
+  SoundManager::PlayClickButton();
+  if (m_player.playerClan) panelClanInfo->Load(m_player.playerClan->id);
+}
+
+void PopupShowProfile::bJoinClan() {
+  if (m_player.playerClan) Start(AskToJoin(m_player.playerClan->id));
+}
+
+Routine PopupShowProfile::AskToJoin(int64_t clan) {
+  constexpr Refusal kRefusals[] = {{SCClanJoinRequest::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
+                                   {SCClanJoinRequest::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
+                                   {SCClanJoinRequest::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                   {SCClanJoinRequest::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {SCClanJoinRequest::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
+  panelClanInfo->SetAsked(true);
+  auto isMine = [clan](const SCClanJoinRequest& reply) { return reply.id == clan || reply.id == 0; };
+  auto reply = co_await Ask<SCClanJoinRequest>(CSClanJoinRequest{.id = clan}, isMine);
+  if (reply && !Refused(*reply, kRefusals)) {
+    std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
+    if (!std::ranges::count(asked, clan)) asked.push_back(clan);
+  } else if (m_player.playerClan && m_player.playerClan->id == clan) {
+    panelClanInfo->SetAsked(false);
+  }
+}
+
+void PopupShowProfile::bDenyClan() {
+  panelClanInfo->Close();
+  if (m_player.playerClan) CSClanInvitationReject{.clanId = m_player.playerClan->id}.Send();
+}
+
+// ---- over other popups
+
+void PopupShowProfileOnTop::ButtonClose() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->HideProfilePopupOnTop();
+}

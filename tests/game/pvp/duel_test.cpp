@@ -1,0 +1,229 @@
+// Duels against a scripted server: what each ending does to gold and quests, and broken lines in every stage.
+
+#include <numeric>
+
+#include "engine/object/scene.h"
+#include "engine/time/time.h"
+#include "game/frame/game_context.h"
+#include "game/net/match_messages.h"
+#include "game/pvp/bet_chooser.h"
+#include "game/pvp/in_game_pvp.h"
+#include "game/pvp/medal_row.h"
+#include "game/state/vuro_cache_game.h"
+#include "tests/game/home/home_play.h"
+
+namespace {
+
+using Mp::Pvp::PlayerResult;
+
+constexpr int32_t kGold = 1000, kStake = 300;
+
+class DuelTest : public HomePlay {
+ protected:
+  DuelTest() {
+    CacheGame::SetTotalCoinJorVO(kGold);
+    CachePvp::Name("Nova");
+  }
+
+  static bool IsIn(const std::string& scene) { return Scenes::ActiveName() == scene; }
+  bool Reach(const std::string& scene, double seconds = 6) {
+    return hand.WaitUntil([&] { return IsIn(scene); }, seconds);
+  }
+  static int32_t Quest(const char* name) { return CacheGame::GetNumberDailyQuestAchieved(name); }
+
+  // The stages of a duel. Each begins where the one before ends.
+  void Search() {
+    GoOnline();
+    Open("PVPMain");
+    VuroCacheGame::SetBettingAmountPvP(kStake);
+    hand.Tap("fight");
+    hand.Wait(0.1);
+    server.Push(SCFindOpponent{{.status = SCFindOpponent::WAITING}, {}, 30, 0, 0, 0, kStake});
+    hand.Wait(0.1);
+  }
+  void Find() {
+    server.Push("find_opponent", R"({"players": [{"code": "100001"}, {"code": "7", "name": "Ace"}], "winEloPoint": 20,
+        "loseEloPoint": -12, "bet": 300})");
+    server.Push("wait_for_ready", R"({"roomId": "r", "map": 1, "playTime": 120, "waveCacheIndex": 99, "waveCacheData":
+        "{\"miniDatas\": [{\"difficulty\": 1, \"index\": 0}]}", "players": [{"code": "100001"}, {"code": "7", "name": "Ace"}]})");
+    hand.Wait(0.1);
+  }
+  void Load() {
+    ASSERT_TRUE(Reach("PVPLevel"));
+    ASSERT_TRUE(hand.WaitUntil([&] { return !server.Take("player_ready").empty(); }, 5));
+  }
+  void Begin() {
+    for (int i = 0; i < 2; ++i) server.Push("start_game", R"({"roomId": "r", "playTime": 120})");  // it acts once
+    hand.Wait(0.1);
+  }
+  void Rule(int32_t result, int32_t elo = 1020) {
+    PlayerResult mine{.exp = elo - 1000, .score = 500, .result = result, .goldBet = kStake, .code = "100001"};
+    mine.playerLevel = Mp::Pvp::PlayerLevel{.name = "III", .medal = 2, .elo = elo};
+    SCEndGame ruling;
+    ruling.infos = {mine, {.score = 400, .result = -result, .goldBet = kStake, .code = "7"}};
+    for (int i = 0; i < 2; ++i) server.Push(ruling);
+    hand.Wait(0.1);
+  }
+  void PlayUpTo(int stages) {
+    void (DuelTest::*all[])() = {&DuelTest::Search, &DuelTest::Find, &DuelTest::Load, &DuelTest::Begin};
+    for (int i = 0; i < stages; ++i) (this->*all[i])();
+  }
+};
+
+TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
+  const struct {
+    const char* name;
+    std::function<void()> end;
+    int32_t gold, played, won;
+    const char* scene;
+  } cases[] = {
+      {"win", [&] { Rule(PlayerResult::WIN); }, kGold + kStake, 1, 1, "PVPEndGame"},
+      {"draw", [&] { Rule(PlayerResult::DRAWN, 1000); }, kGold, 1, 0, "PVPEndGame"},
+      {"loss", [&] { Rule(PlayerResult::LOSE, 1000); }, kGold - kStake, 1, 0, "PVPEndGame"},
+      {"no entry of one's own", [&] { server.Push("end_game", R"({"infos": [{"code": "7", "result": 1}]})"); },
+       kGold - kStake, 1, 0, "PVPEndGame"},
+      {"giving up",
+       [&] {
+         hand.Tap("objectButtonPause");
+         hand.Wait(0.5);
+         hand.Tap("buttonLeave");
+         hand.Wait(0.1);
+         EXPECT_EQ(server.Take("player_out").size(), 1u);
+         Rule(PlayerResult::WIN);  // too late
+       },
+       kGold - kStake, 0, 0, "PVPMain"},
+      {"the line is lost", [&] { server.Drop(); }, kGold - kStake, 0, 0, "PVPMain"},
+      {"the room is destroyed", [&] { server.Push("room_destroy"); }, kGold - kStake, 0, 0, "PVPMain"},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    Restart(Quit, "Empty");
+    CacheGame::SetTotalCoinJorVO(kGold);
+    for (const char* quest : {"PlayPvpEasy", "WinPvpHard"}) CacheGame::SetNumberDailyQuestAchieved(quest, 0);
+    PlayUpTo(4);
+    hand.Wait(2.5);
+    EXPECT_EQ(CachePvp::GetGold(), kGold - kStake);
+    each.end();
+    EXPECT_TRUE(Reach(each.scene)) << Scenes::ActiveName();
+    hand.Wait(0.5);
+    EXPECT_EQ(CachePvp::GetGold(), each.gold);
+    EXPECT_EQ(Quest("PlayPvpEasy"), each.played);
+    EXPECT_EQ(Quest("WinPvpHard"), each.won);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_FALSE(GameContext::isInGameCampaign);
+  }
+}
+
+// After each stage the line breaks, or the program ends.
+TEST_F(DuelTest, ABrokenLineLeavesAWorkingScreenAndPaysAWinOnce) {
+  for (int stages = 1; stages <= 5; ++stages) {
+    for (bool quits : {false, true}) {
+      SCOPED_TRACE(std::to_string(stages) + (quits ? " quits" : " drops"));
+      Restart(Quit, "Empty");
+      CacheGame::SetTotalCoinJorVO(kGold);
+      PlayUpTo(std::min(stages, 4));
+      if (stages == 5) Rule(PlayerResult::WIN);
+      quits ? Restart(Crash, "PVPMain") : server.Drop();
+      hand.Wait(6);
+      EXPECT_TRUE(IsIn("Home") || IsIn("PVPMain") || IsIn("PVPEndGame")) << Scenes::ActiveName();
+      EXPECT_EQ(IsIn("PVPEndGame"), stages == 5 && !quits);
+      EXPECT_EQ(Time::Scale(), 1);
+      EXPECT_EQ(CachePvp::GetGold(), stages < 4 ? kGold : stages == 4 ? kGold - kStake : kGold + kStake);
+    }
+  }
+}
+
+TEST_F(DuelTest, ASearchWithoutAnOpponentCanBeRepeated) {
+  Search();
+  EXPECT_EQ(server.Take("find_opponent").at(0)["goldBet"], Json(kStake));
+  server.Push("find_opponent", R"({"status": 3, "bet": 300})");
+  hand.Wait(0.1);
+  hand.Tap("btnRefind");
+  hand.Wait(0.1);
+  EXPECT_EQ(server.Take("find_opponent").size(), 1u);
+  hand.Back();
+  hand.Wait(0.2);
+  EXPECT_EQ(server.Take("cancel_find_opponent").size(), 1u);
+  EXPECT_TRUE(Shows("fight"));
+}
+
+TEST_F(DuelTest, TheMedalsFollowTheRating) {
+  const struct {
+    Mp::Pvp::PlayerLevel before;
+    int32_t elo, medals, places;
+    float fill;
+    bool notice;
+  } cases[] = {{{"BRONZE", "I", 0, 0, 1008}, 1025, 1, 4, 0.5f, true},  // to Silver; see the target below
+               {{"BRONZE", "III", 0, 0, 1000}, 990, 0, 3, 0, false},
+               {{"BRONZE", "III", 2, 0, 1015}, 995, 1, 3, 0.5f, false}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.elo);
+    Restart(Quit, "Empty");
+    PlayUpTo(4);
+    CachePvp::PlayerLevel = each.before;
+    if (each.notice) CachePvp::PlayerLevel.medal = 3;
+    SCEndGame ruling;
+    ruling.infos = {{.result = each.elo > 1000 ? 1 : -1, .code = "100001"}};
+    ruling.infos[0].playerLevel = Mp::Pvp::PlayerLevel{each.notice ? "SILVER" : "BRONZE", "III", 0, 0, each.elo};
+    server.Push(ruling);
+    ASSERT_TRUE(Reach("PVPEndGame"));
+    hand.Wait(4.5);
+    Ref<MedalRow> row = Scenes::Find("medals")->Get<MedalRow>();
+    EXPECT_EQ(row->count(), each.places);
+    int lit = 0;
+    for (auto& medal : row->object().FindChild("places")->GetAll<UISprite>())
+      lit += medal->picture().str() == "PVP_rank_medal_1";
+    EXPECT_EQ(lit, each.medals);
+    EXPECT_NEAR(row->object().FindPart<UISprite>("sBonusMedal")->fill(), each.fill, 0.01);
+    EXPECT_EQ(run().IsCongratulationActive(), each.notice);
+  }
+}
+
+TEST_F(DuelTest, TheStakesFollowTheRank) {
+  std::vector<int32_t> list(24);
+  std::iota(list.begin(), list.end(), 0);
+  const struct {
+    const char* rank;
+    size_t length;
+    BetChooser::Bets bets;
+  } cases[] = {{"BRONZE", 24, {0, 1, 2}},
+               {"LEGEND", 24, {21, 22, 23}},
+               {"DIAMOND", 9, {6, 7, 8}},
+               {"LEGEND", 2, {100, 300, 500}},
+               {"?", 24, {0, 1, 2}}};
+  for (const auto& each : cases) {
+    CachePvp::PlayerLevel.code = each.rank;
+    EXPECT_EQ(BetChooser::BetsOf({list.begin(), list.begin() + long(each.length)}), each.bets) << each.rank;
+  }
+}
+
+TEST_F(DuelTest, TheBarShowsWhoLeads) {
+  Open("PVPLevel");
+  TugBar& bar = *Scenes::Find("healthbar")->Get<TugBar>();
+  const struct {
+    int64_t ours, theirs;
+    float left, right;
+  } cases[] = {{0, 0, 337, 337}, {100, 0, 544, 344}, {60, 40, 384, 344}, {1, 3, 344, 444}, {-5, 0, 337, 337}};
+  for (const auto& each : cases) {
+    bar.Show(each.ours, each.theirs);
+    EXPECT_EQ(bar.object().FindPart<UISprite>("left")->width(), each.left) << each.ours;
+    EXPECT_EQ(bar.object().FindPart<UISprite>("right")->width(), each.right) << each.ours;
+  }
+}
+
+TEST_F(DuelTest, TheLastTenSecondsAreRed) {
+  PlayUpTo(4);
+  auto time = [] { return Scenes::Find("match")->FindPart<Label>("time"); };
+  hand.Wait(1);
+  EXPECT_EQ(time()->colour(), Colour());
+  server.Push("pvp_time_remaining", R"({"amount": 10})");
+  hand.Wait(1.1);
+  EXPECT_EQ(time()->text(), "00:09");
+  EXPECT_EQ(time()->colour().g, 0);
+  hand.Wait(14);
+  EXPECT_EQ(Scenes::ActiveName(), "PVPLevel") << "a late ruling has five seconds";
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::ActiveName(), "PVPMain");
+}
+
+}  // namespace

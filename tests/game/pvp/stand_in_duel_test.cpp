@@ -1,0 +1,91 @@
+// Duels against the stand-in server: one with a seeded player from the hub and back, and one with another account.
+
+#include "engine/device/log.h"
+#include "game/net/records/player.h"
+#include "game/state/vuro_cache_game.h"
+#include "tests/duelist.h"
+#include "tests/game/home/home_play.h"
+#include "tests/other_player.h"
+#include "tools/fitting_craft.h"
+#include "tools/prepared_save.h"
+#include "tools/stand_in.h"
+
+namespace {
+
+class StandInDuel : public Play {
+ protected:
+  StandInDuel() {
+    Calendar::Set(DateTime(2031, 5, 17, 12));
+    CacheGame::SetMaxLevel("Normal", 8);
+    CacheGame::SetTotalCoinJorVO(5000);
+    CachePvp::Name("Nova");
+    Dodger::TakeShip(FittingCraft(1));
+    Restart();
+    hand.Wait(1);
+  }
+  ~StandInDuel() override { Log::SetOutput(true); }
+
+  void EnterHub() {
+    PreparedSave::SkipCalendars();
+    Open("Home");
+    hand.Wait(1);
+    HomePlay::scene().ShowExtraPopup();
+    hand.Wait(0.5);
+    hand.Tap("B_PvP");
+    ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3));
+    hand.Wait(0.5);
+  }
+
+  StandIn server;
+};
+
+TEST_F(StandInDuel, LeadsFromTheHubToTheResultAndBack) {
+  Log::SetOutput(false);
+  EnterHub();
+  const Limits machine;
+  const Duel duel = FlyDuel(hand, &machine, 1);
+  EXPECT_GT(duel.score, duel.rivals);
+  EXPECT_EQ(CachePvp::GetGold(), 5100);
+  hand.Wait(4.5);
+  EXPECT_EQ(CachePvp::PlayerLevel.elo, 1020) << "the record that the server sends back";
+  EXPECT_EQ(CachePvp::Win(), 1);
+  hand.Tap("back");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3));
+
+  // The next day brings the season's reward, once.
+  Calendar::Set(DateTime(2031, 5, 18, 12));
+  hand.Wait(1);
+  Open("PVPMain");
+  hand.Wait(1);
+  ASSERT_TRUE(HomePlay::run().IsClaimPopupActive());
+  hand.Tap("confirm");
+  hand.Wait(4);
+  EXPECT_EQ(CachePvp::GetGold(), 5600);
+  Open("PVPMain");
+  hand.Wait(1);
+  EXPECT_FALSE(HomePlay::run().IsClaimPopupActive());
+}
+
+TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
+  Log::SetOutput(false);
+  EnterHub();
+  OtherPlayer rival;
+  rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": ""}})");
+  VuroCacheGame::SetBettingAmountPvP(100);
+  EXPECT_EQ(rival.Ask("find_opponent", R"({"goldBet": 300, "type": 0})")["status"], Json(2));
+  hand.Tap("fight");
+  hand.Wait(1);
+  EXPECT_EQ(Scenes::ActiveName(), "PVPMain") << "their stakes differ";
+  rival.Ask("find_opponent", R"({"goldBet": 100, "type": 0})");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPLevel"; }, 5));
+  rival.Ask("player_ready");
+  hand.Wait(4);
+  rival.Ask("score", R"({"score": 70, "scoreBonus": 5, "datas": "2"})");
+  hand.Wait(0.2);
+  EXPECT_EQ(InGamePvP::Instance()->object().FindPart<InGamePlayerInfoBar>("opponent")->scoreInt, 75);
+  rival.Tell("player_out");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPEndGame"; }, 5));
+  EXPECT_EQ(CachePvp::GetGold(), 5100);
+}
+
+}  // namespace

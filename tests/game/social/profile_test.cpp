@@ -1,0 +1,244 @@
+#include "engine/data/store.h"
+#include "engine/device/device.h"
+#include "engine/device/files.h"
+#include "engine/device/secrets.h"
+#include "engine/device/social_stand_in.h"
+#include "engine/object/template.h"
+#include "engine/time/time.h"
+#include "engine/ui/button.h"
+#include "game/net/login_messages.h"
+#include "game/net/net_manager.h"
+#include "game/net/social_messages.h"
+#include "game/social/button_screenshot.h"
+#include "game/social/popup_social.h"
+#include "game/state/purse.h"
+#include "game/state/social_manager.h"
+#include "tests/game/home/home_play.h"
+#include "tools/prepared_save.h"
+#include "tools/stand_in.h"
+
+namespace {
+
+using Agreement = SocialStandIn::Answer;
+
+class ProfileTest : public HomePlay {
+ protected:
+  static std::string Read(const std::string& popup, const std::string& label) {
+    return run().FindPopup(popup)->FindPart<Label>(label)->text();
+  }
+  void OpenCommunity() {
+    GoHome();
+    if (!CachePvp::isConnectServer) GoOnline();
+    scene().ShowCommunityPopup();
+    hand.Wait(0.5);
+  }
+};
+
+TEST_F(ProfileTest, ShowsWhateverAnotherPlayersRecordHolds) {
+  const struct {
+    const char *data, *craft;
+  } cases[] = {
+      {"", "0/8 0/7 0/3"},
+      {"no json", "0/8 0/7 0/3"},
+      {R"({"listAirCraft": "all"})", "0/8 0/7 0/3"},
+      {R"({"listAirCraft": [1], "listRankPlane": [9], "listWingman": [1, 1], "listRankWingman": [2], "selectedShip": 77})",
+       "0/8 1/7 0/3"},
+      {R"({"listAirCraft": [1, 0, 0, 1, 1, 1, 0, 0, 0, 1], "listRankPlane": [1, 1, 1, 1, 1, 2, 3, 3, 3, 6],
+           "listLevelPlane": [-5], "selectedShip": -2147483648})",
+       "3/8 0/7 0/3"},
+      {R"({"listAirCraft": [1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 1], "listRankPlane": [], "listWing": [1, 1, 1]})",
+       "1/10 0/7 3/3"}};
+  GoHome();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.data);
+    Mp::Pvp::Player player{.code = "200", .name = "[b]x", .gold = -1, .levelValue = -5, .data = each.data, .vip = -9};
+    run().ShowProfilePopup(player);
+    hand.Wait(0.1);
+    EXPECT_EQ(
+        Read("profile", "lPlaneValue") + ' ' + Read("profile", "lDroneValue") + ' ' + Read("profile", "lWingValue"),
+        each.craft);
+    EXPECT_EQ(MarkedText(Read("profile", "lName")).plain, "[b]x");
+    run().ShowProfilePopupOnTop(player);
+    hand.Wait(0.1);
+    EXPECT_EQ(Read("profile_on_top", "lPlaneValue"), Read("profile", "lPlaneValue"));
+    run().HideProfilePopupOnTop();
+  }
+}
+
+// ---- the community's tasks
+
+TEST_F(ProfileTest, EachTaskPaysOnce) {
+  SocialStandIn& network = *SocialStandIn::Instance();
+  network.answer = Agreement::Agree;
+  OpenCommunity();
+  server.Ignore("stats_friendship");
+  CachePvp::CountFriendsVuro(20);
+  auto comeBack = [this] {
+    hand.Wait(1.5);
+    engine.Pause(true);
+    engine.Pause(false);
+    hand.Wait(1);
+  };
+  Press("likeFB/button");  // logs in
+  hand.Wait(1);
+  const struct {
+    const char* task;
+    int32_t gold, gems;
+    bool opensPage;
+  } tasks[] = {{"likeFB", 2000, 10, true},        {"joinGroupFB", 1000, 10, true}, {"followInstagram", 1000, 10, true},
+               {"followTwitter", 1000, 10, true}, {"shareFB", 1000, 10, false},    {"friends1", 1000, 4, false},
+               {"friends5", 2000, 20, false},     {"friends10", 4000, 40, false},  {"friends20", 10000, 100, false}};
+  for (int round = 0; round < 2; ++round) {
+    for (const auto& each : tasks) {
+      SCOPED_TRACE(each.task);
+      int32_t gold = Purse::Total(Purse::Gold), gems = Purse::Total(Purse::Gem);
+      Device::Take();
+      Press(each.task + std::string("/button"));
+      if (each.opensPage) comeBack();
+      hand.Wait(1);
+      EXPECT_EQ(Device::Take("open http").size(), size_t(each.opensPage));
+      EXPECT_EQ(Purse::Total(Purse::Gold) - gold, round ? 0 : each.gold);
+      EXPECT_EQ(Purse::Total(Purse::Gem) - gems, round ? 0 : each.gems);
+    }
+    Restart(Crash, "Empty");
+    SocialStandIn::Instance()->answer = Agreement::Agree;
+    OpenCommunity();
+  }
+  EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("ShareFacebook"), 2);
+  Calendar::Set(Calendar::Now() + Interval::Days(1));
+  CachePvp::timeFromServer(Calendar::Now().Text(CachePvp::kServerTimeForm));
+  EXPECT_TRUE(PopupSocial::CanShareFacebook());
+}
+
+TEST_F(ProfileTest, ACancelledLogInOrShareHasNoConsequence) {
+  OpenCommunity();
+  int32_t gold = Purse::Total(Purse::Gold);
+  Press("shareFB/button");
+  EXPECT_EQ(Time::Scale(), 0) << "the game stands still behind the sheet";
+  hand.Back();
+  hand.Wait(0.5);
+  EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_EQ(Toast(), "The log-in failed. Try again!");
+  EXPECT_FALSE(SocialManager::FBIsLoggedIn());
+  Press("shareFB/button");
+  Press("choice1");
+  hand.Wait(2);
+  ASSERT_TRUE(SocialManager::FBIsLoggedIn());
+  Press("shareFB/button");
+  Press("cancel");
+  hand.Wait(1);
+  SocialStandIn::Instance()->postId = "42";
+  Press("shareFB/button");
+  Press("choice1");
+  hand.Wait(1);
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold);
+  EXPECT_FALSE(Secrets::Get("M_FacebookUserToken").empty());
+  EXPECT_FALSE(Store::Has("M_FacebookUserToken"));
+  EXPECT_FALSE(Logged(SocialManager::FBGetUserToken()));
+}
+
+TEST_F(ProfileTest, ASilentGraphLinksNobody) {
+  GoHome();
+  GoOnline();
+  SocialStandIn::Instance()->answer = Agreement::Agree;
+  SocialStandIn::Instance()->reachable = false;
+  Press("playerButton");
+  Press("buttonFacebook");
+  hand.Wait(0.5);
+  EXPECT_TRUE(server.Take("validate_facebook_id").empty());
+  EXPECT_TRUE(Logged("can't be reached"));
+}
+
+TEST_F(ProfileTest, AScreenshotCarriesTheMarkAndTheButtonReturns) {
+  Open("Empty");
+  Ref<SceneObject> button = Instantiate("social/screenshot_button");
+  auto shared = [&] {
+    button->Get<ButtonScreenshotAndShareFB>()->ScreenshotAndShareFBEndPVP();
+    EXPECT_FALSE(button->Get<Button>()->enabled());
+    hand.Wait(1);
+    EXPECT_TRUE(button->Get<Button>()->enabled());
+    return Device::Take("social picture ");
+  };
+  ASSERT_EQ(shared().size(), 1u);
+}
+
+// ---- one account on two devices
+
+class AccountLinkTest : public Play {
+ protected:
+  AccountLinkTest() { Calendar::Set(DateTime(2031, 5, 17, 12)); }
+
+  void Launch() {
+    Restart();
+    hand.Wait(1);
+    ASSERT_TRUE(NetManager::IsOnline());
+    PreparedSave::SkipCalendars();
+    Open("Empty");
+    Open("Home");
+    hand.Wait(0.7);
+  }
+  // Another device, whose player has begun a game of their own.
+  void ChangeDevice() {
+    Files::Replace(Folders::Data() + "/identifier", "another device");
+    std::remove((Folders::Data() + "/social-session").c_str());
+    CachePvp::ClearPlayerPref();
+    CacheGame::SetMaxLevel("Normal", 5);
+    Launch();
+    ASSERT_EQ(CachePvp::Code(), "100002");
+  }
+  void Press(const std::string& target) {
+    hand.Tap(target);
+    hand.Wait(0.6);
+  }
+
+  StandIn server;
+};
+
+TEST_F(AccountLinkTest, AFacebookUserFindsTheirAccountOnAnotherDevice) {
+  CacheGame::SetMaxLevel("Normal", 20);
+  Launch();
+  for (bool isSecond : {false, true}) {
+    if (isSecond) ChangeDevice();
+    Press("playerButton");
+    Press("buttonFacebook");
+    Press("choice2");
+    hand.Wait(1.5);
+    EXPECT_EQ(CachePvp::FacebookId(), "8002");
+  }
+  EXPECT_EQ(CachePvp::FriendshipStats.numFriendFb, 3);
+  Launch();
+  EXPECT_EQ(CachePvp::Code(), "100001");
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 20);
+}
+
+TEST_F(AccountLinkTest, APlayerOfTheGameServiceChoosesBetweenTwoAccounts) {
+  for (bool takes : {false, true}) {
+    SCOPED_TRACE(takes);
+    if (!takes) {
+      CacheGame::SetMaxLevel("Normal", 20);
+      Launch();
+    }
+    if (!takes) {
+      SocialManager::LoginGameCenter();
+      hand.Wait(0.3);
+      Press("choice1");
+      hand.Wait(0.5);
+      EXPECT_EQ(CachePvp::GamecenterId(), "G:8001");
+      ChangeDevice();
+    }
+    SocialManager::LoginGameCenter();
+    hand.Wait(0.3);
+    Press("choice1");
+    hand.Wait(0.5);
+    Press(takes ? "keep" : "take");
+    Press("confirm/no");
+    Press(takes ? "take" : "keep");
+    Press("confirm/yes");
+    hand.Wait(0.5);
+    Launch();
+    EXPECT_EQ(CachePvp::Code(), takes ? "100001" : "100002");
+    EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), takes ? 20 : 5);
+  }
+}
+
+}  // namespace

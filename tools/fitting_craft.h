@@ -1,0 +1,12 @@
+#pragma once
+#include "game/levels/waves/level_balance.h"
+
+// The craft that a match of each medal rank is made for, from Bronze on: those of the campaign's levels, and for the
+// last two ranks those that end Hard and Hell (tools/balance/worlds.md).
+inline LevelBalance FittingCraft(int rank) {
+  constexpr const char* kLevels[] = {"Level7", "Level22", "Level40", "Level62", "Level85", "Level105"};
+  constexpr int kSplasher = 6, kLightningBlade = 7, kIceShard = 9, kThunderBolt = 10, kA = 3, kS = 4, kSS = 5;
+  if (rank <= 6) return LevelBalance::Of(kLevels[rank - 1]);
+  if (rank == 7) return {.ship = {kIceShard, kA, 67}, .wingmen = {{kLightningBlade, kA, 59}, {kSplasher, kA, 59}}};
+  return {.ship = {kThunderBolt, kSS, 81}, .wingmen = {{kLightningBlade, kS, 71}, {kSplasher, kS, 71}}};
+}

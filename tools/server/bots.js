@@ -1,0 +1,59 @@
+// The rivals of players who find no other one: seeded players near their rating, whose whole run is drawn before the match.
+import { randomBelow } from './random.js';
+import { FIRST_RATING } from './ranks.js';
+
+const CANDIDATES = 10;
+const SLOWEST = 0.75; // times the player's own pace: that of the lowest candidate
+const FASTEST = 1.15; // and that of the highest
+const LIVES = 3;
+const POINTS = [10, 10, 15, 15, 20, 20, 20, 30, 30, 40, 100]; // of single enemies
+
+const ratingOf = (player, kind) => player.ratings?.[kind] ?? FIRST_RATING;
+
+// One of the seeded players nearest to this rating who are online, and how fast they are: the higher their rating, the
+// faster.
+export function chooseBot(players, kind, rating) {
+  const distance = (player) => Math.abs(ratingOf(player, kind) - rating);
+  const nearest = players
+    .filter(({ online }) => online)
+    .sort((one, other) => distance(one) - distance(other))
+    .slice(0, CANDIDATES)
+    .sort((one, other) => ratingOf(one, kind) - ratingOf(other, kind));
+  const place = randomBelow(nearest.length);
+  return { bot: nearest[place], speed: SLOWEST + ((FASTEST - SLOWEST) * place) / Math.max(1, nearest.length - 1) };
+}
+
+const draw = (low, high) => low + ((high - low) * randomBelow(1000)) / 1000;
+
+// The seconds at which lives are lost. One run in three ends in the last third of the time.
+function drawLosses(seconds) {
+  const isOut = randomBelow(3) === 0;
+  const end = isOut ? draw(seconds * 0.67, seconds) : Infinity;
+  const before = Array.from({ length: isOut ? LIVES - 1 : randomBelow(LIVES) }, () => draw(seconds * 0.15, seconds * 0.66));
+  return [...before.sort((one, other) => one - other), ...(isOut ? [end] : [])];
+}
+
+// A run of so many points a second, as a list of { at, score, lives } in its order. It goes in bursts and lulls, and each
+// step is worth an enemy.
+export function drawRun(pace, seconds) {
+  const losses = drawLosses(seconds);
+  const steps = [{ at: 0, score: 0, lives: LIVES }];
+  let [score, lives, owed, strength, until] = [0, LIVES, 0, 0, 2];
+  for (let at = 0.5; at < seconds && lives > 0; at += 0.5) {
+    if (at >= until) {
+      strength = strength < 1 ? draw(1.2, 2) : draw(0.1, 0.7);
+      until = at + draw(2, 6);
+    }
+    owed += pace * strength * 0.5;
+    const before = score;
+    while (owed > 0) {
+      const points = POINTS[randomBelow(POINTS.length)];
+      score += points;
+      owed -= points;
+    }
+    const left = LIVES - losses.filter((loss) => loss <= at).length;
+    if (score !== before || left !== lives) steps.push({ at, score, lives: left });
+    lives = left;
+  }
+  return steps;
+}

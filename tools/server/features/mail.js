@@ -1,0 +1,91 @@
+// The mail of the players. It waits with the account until the game fetches it, which keeps it from then on.
+import { now } from '../clock.js';
+import { playerRecord } from '../player.js';
+import { seededPlayers } from '../seeded_players.js';
+
+// What a mail's button does, and the keys of some rewards; game/state/tormek_mail.h has them all.
+const NOTHING = -1;
+const GO_URL = 1;
+const GO_SHOP = 2;
+const CLAIM = 3;
+const CLAN_INFO = 5;
+const GOLD = 1;
+const GEMS = 2;
+const LIVES = 5;
+const TICKETS = 22;
+const ENERGY = 31;
+
+// Puts a mail into the player's box. Its members are those of the game's record, but `from` is the code of the player
+// who sends it; without it the mail comes from the system. No mail may carry a box of cards, which the game can't open.
+export function addMail(server, account, mail) {
+  account.mailsSent = (account.mailsSent ?? 0) + 1;
+  const id = `${account.code}-${account.mailsSent}`;
+  account.mails = [{ id, eventTime: now(), url: '', items: [], ...mail }, ...(account.mails ?? [])];
+  server.send(account.code, 'new_mail_notify');
+}
+
+const welcome = (origin) => [
+  {
+    message: 'Two of our readers asked how to get cards faster. Open the daily chests, and ask your clan!',
+    action: GO_SHOP,
+    items: [{ key: GEMS, value: 10 }],
+  },
+  {
+    message: 'The log of our last flight is online. Have a look, and there is a small reward in it for you.',
+    url: `${origin}/flight_log`,
+    action: GO_URL,
+    items: [{ key: TICKETS, value: 1 }],
+  },
+  {
+    message: 'Hello pilot! We saw you fly, and we like your style. Have a look at our clan.',
+    action: CLAN_INFO,
+    from: [...seededPlayers.values()].find(({ playerClan }) => playerClan).code,
+  },
+  {
+    message:
+      'Dear pilots, the gate to the outer worlds has been repaired.\n\nThe storm of last week had bent two of its ' +
+      'rings, and our engineers worked day and night. While you wait for your turn, please keep your distance, switch ' +
+      'your guns off, and let the freighters pass first. They carry the parts for the third ring, without which the ' +
+      'way home stays closed.\n\nThank you for your patience, and fly safely!',
+    action: NOTHING,
+  },
+  {
+    message: 'Welcome to Tormek Vashu! Here is something for the first days.',
+    action: CLAIM,
+    items: [
+      { key: GOLD, value: 5000 },
+      { key: GEMS, value: 50 },
+      { key: ENERGY, value: 10 },
+      { key: LIVES, value: 2 },
+    ],
+  },
+];
+
+export function onLogin(session) {
+  const { server, account } = session;
+  if (!account.mails) for (const mail of welcome(session.origin)) addMail(server, account, mail);
+  session.send('new_mail_num', { numMail: account.mails.length });
+}
+
+export const requests = {
+  tormek_mail({ server, account }) {
+    const listMailbox = account.mails.map(({ from, ...mail }) =>
+      from ? { ...mail, player: playerRecord(server, server.accounts.withCode(from)) } : mail,
+    );
+    account.mails = [];
+    return { listMailbox, type: 0 };
+  },
+
+  feedback_to_system({ account }, { content }) {
+    console.log(`The player ${account.code} writes: ${content}`);
+  },
+};
+
+export const pages = {
+  '/flight_log': () => ({
+    type: 'text/html; charset=utf-8',
+    body: `<!doctype html><title>Flight log</title>
+<body style="margin: 10vh auto; max-width: 30em; font: 18px sans-serif; background: #070b1a; color: #f2f7ff">
+<h1>Flight log</h1><p>All quiet beyond the gate. Return to the game for your reward.</p>`,
+  }),
+};

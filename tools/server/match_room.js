@@ -1,0 +1,210 @@
+// A match of one against one, from the moment that both players are known until it is ruled. A seeded player's run is
+// played by the room itself.
+import { SECOND, now } from './clock.js';
+import { playerRecord } from './player.js';
+import { FIRST_RATING, rankOf } from './ranks.js';
+
+export const PLAY_SECONDS = 120;
+const READY_WITHIN = 20 * SECOND;
+const HASTE = 4; // how much faster a seeded player's run goes on once nobody else flies
+const [WIN, LOSE, DRAWN] = [1, -1, 0];
+const [OUT_BEFORE_START, OUT_AFTER_START] = [4, 5]; // the status of "player_out"
+const [DIED, OUT] = [1, 2]; // the state in a result
+
+const POINTS = { [WIN]: 20, [DRAWN]: 0, [LOSE]: -12 };
+let rooms = 0;
+
+// What a result would do to a rating, which never falls below the first one.
+export const changeOf = (rating, result) => Math.max(POINTS[result], FIRST_RATING - rating);
+
+const other = ({ players }, player) => players[1 - players.indexOf(player)];
+const total = ({ score, scoreBonus }) => score + scoreBonus;
+
+// `players` are two of { account, bet, spaceship, waves, run }; a seeded player has a run. `kind` says which rating counts,
+// and `type` is that of the messages. `onEnd` hears of each player's result.
+export class MatchRoom {
+  #timers = [];
+  state = 'waiting';
+
+  constructor(server, { players, kind, type, onEnd }) {
+    Object.assign(this, { server, players, kind, type, onEnd, roomId: `room-${++rooms}` });
+    for (const player of players)
+      Object.assign(player, { ready: !!player.run, lives: 3, score: 0, scoreBonus: 0, left: false });
+    const records = players.map(({ account }) => playerRecord(server, account));
+    const [{ waves }] = players;
+    for (const player of players) {
+      const rating = this.#ratingOf(player);
+      this.#send(player, 'find_opponent', {
+        players: records,
+        winEloPoint: changeOf(rating, WIN),
+        drawEloPoint: changeOf(rating, DRAWN),
+        loseEloPoint: changeOf(rating, LOSE),
+        bet: player.bet,
+        type,
+      });
+      this.#send(player, 'wait_for_ready', {
+        roomId: this.roomId,
+        map: 1,
+        players: records,
+        playTime: PLAY_SECONDS,
+        ...waves,
+      });
+    }
+    this.#after(READY_WITHIN, () => this.#destroy());
+  }
+
+  playerOf(account) {
+    return this.players.find((player) => player.account === account);
+  }
+
+  ready(account) {
+    this.playerOf(account).ready = true;
+    if (this.state !== 'waiting' || !this.players.every(({ ready }) => ready)) return;
+    this.#stopTimers();
+    this.state = 'playing';
+    this.started = now();
+    this.#broadcast('start_game', { roomId: this.roomId, playTime: PLAY_SECONDS });
+    this.#after(PLAY_SECONDS * SECOND, () => this.#rule());
+    for (const player of this.players) if (player.run) this.#fly(player, player.run);
+  }
+
+  score(account, { score, scoreBonus, datas }) {
+    const player = this.playerOf(account);
+    if (player.lives < 1 && this.state === 'playing') return; // a dead player's score stands
+    Object.assign(player, { score, scoreBonus });
+    this.#relay(player, Number(datas));
+  }
+
+  died(account) {
+    const player = this.playerOf(account);
+    if (this.state !== 'playing' || player.lives < 1) return;
+    this.#lose(player);
+  }
+
+  // The player gives up or has lost the connection.
+  leave(account) {
+    const player = this.playerOf(account);
+    const rival = other(this, player);
+    player.left = true;
+    this.#send(rival, 'player_out', {
+      status: this.state === 'playing' ? OUT_AFTER_START : OUT_BEFORE_START,
+      player: playerRecord(this.server, account),
+    });
+    this.state === 'playing' ? this.#rule(rival) : this.#close();
+  }
+
+  // ---- a seeded player's run
+
+  #fly(player, steps, haste = 1) {
+    const [next, ...rest] = steps;
+    if (!next) return;
+    const flown = (now() - this.started) / SECOND;
+    player.rest = steps;
+    player.stop = this.#after(Math.max(0, (next.at - (player.flown ?? flown)) / haste) * SECOND, () => {
+      player.flown = next.at;
+      player.score = next.score;
+      this.#relay(player, next.lives);
+      if (next.lives < 1) this.#lose(player);
+      if (this.state === 'playing') this.#fly(player, rest, haste);
+    });
+  }
+
+  // Nobody has to watch the rest of a seeded player's run at its own pace.
+  #hurry(player) {
+    player.stop();
+    player.flown = (now() - this.started) / SECOND;
+    const left = Math.ceil((PLAY_SECONDS - player.flown) / HASTE);
+    this.#broadcast('pvp_time_remaining', { amount: left });
+    this.#after(left * SECOND, () => this.#rule());
+    this.#fly(player, player.rest, HASTE);
+  }
+
+  // ---- the ruling
+
+  #lose(player) {
+    player.lives = 0;
+    player.died = now();
+    this.#broadcast('player_died', { code: player.account.code });
+    this.#ruleIfDecided();
+    const rival = other(this, player);
+    if (this.state === 'playing' && rival.run && rival.lives > 0) this.#hurry(rival);
+  }
+
+  // A match is decided when both are out, or when the one who still flies leads.
+  #ruleIfDecided() {
+    const flying = this.players.filter(({ lives }) => lives > 0);
+    const [survivor] = flying;
+    if (flying.length === 2) return;
+    if (!survivor || total(survivor) > total(other(this, survivor))) this.#rule();
+  }
+
+  #rule(winner = this.#leader()) {
+    if (this.state !== 'playing') return;
+    this.#close();
+    const infos = this.players.map((player) => {
+      const result = winner ? (player === winner ? WIN : LOSE) : DRAWN;
+      const { account } = player;
+      const exp = changeOf(this.#ratingOf(player), result);
+      account.ratings = { ...account.ratings, [this.kind]: this.#ratingOf(player) + exp };
+      const seconds = ((player.died ?? now()) - this.started) / SECOND;
+      this.onEnd(player, result, total(player) / Math.max(seconds, 1));
+      return {
+        code: account.code,
+        name: account.progress?.name ?? '',
+        state: player.left ? OUT : player.lives < 1 ? DIED : 0,
+        score: player.score,
+        scoreBonus: player.scoreBonus,
+        exp,
+        result,
+        goldBet: player.bet,
+        playerLevel: rankOf(account.ratings[this.kind]),
+        spaceship: player.spaceship,
+      };
+    });
+    this.#broadcast('end_game', { roomId: this.roomId, infos, type: this.type });
+  }
+
+  #leader() {
+    const [one, two] = this.players;
+    return total(one) === total(two) ? undefined : total(one) > total(two) ? one : two;
+  }
+
+  // ---- messages and timers
+
+  #ratingOf = ({ account }) => account.ratings?.[this.kind] ?? FIRST_RATING;
+
+  #relay(player, lives) {
+    if (player.lives > 0 || this.state !== 'playing') player.lives = lives;
+    const { account, score, scoreBonus } = player;
+    this.#broadcast('score', { code: account.code, score, scoreBonus, wave: -1, datas: String(player.lives) });
+    if (this.state === 'playing') this.#ruleIfDecided();
+  }
+
+  #destroy() {
+    this.#broadcast('room_destroy', { roomId: this.roomId });
+    this.#close();
+  }
+
+  #close() {
+    this.#stopTimers();
+    this.state = 'over';
+  }
+
+  #broadcast(event, fields) {
+    for (const player of this.players) this.#send(player, event, fields);
+  }
+
+  #send({ account, left }, event, fields) {
+    if (!left) this.server.send(account.code, event, fields);
+  }
+
+  #after(delay, action) {
+    const cancel = this.server.after(delay, action);
+    this.#timers.push(cancel);
+    return cancel;
+  }
+
+  #stopTimers() {
+    for (const cancel of this.#timers.splice(0)) cancel();
+  }
+}
