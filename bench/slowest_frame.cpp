@@ -1,5 +1,5 @@
-// Plays every campaign and extra level and the clan war's bosses without drawing, and names the frames whose logic takes
-// longest. How long depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
+// Plays every campaign and extra level and the clan war's bosses without drawing, and names the frames whose logic
+// takes longest. How long depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

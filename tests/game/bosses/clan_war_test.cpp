@@ -88,7 +88,7 @@ TEST_P(WarFightTest, IsWonInItsThirdPhaseAfterAllAttacks) {
     EXPECT_EQ(Level().outcome(), GameStateType::Victory);
     EXPECT_EQ(War().phase, 2);
     EXPECT_EQ(unseen, std::set<std::string>());
-    EXPECT_LE(watch.calm(), 4);
+    EXPECT_LE(watch.quiet(), 4);
     EXPECT_EQ(LevelManager::enemySpawned.size() > 1, Template::Exists(std::string("bosses/scenes/") + GetParam().name));
     EXPECT_EQ(fight->credited, GetParam().hitPoints);
     EXPECT_EQ(PanelUITop::Instance()->curScore, GetParam().hitPoints);
