@@ -1,8 +1,8 @@
 // Flings through lists of 100 and of 10,000 players, and lets lines arrive in chat rooms of 200 and of 5,000. It prints
 // what a frame costs, and fails when the long list costs more.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "engine/object/engine.h"
 #include "game/chat/chat_list.h"
@@ -40,13 +40,12 @@ double FrameTime(int players) {
   constexpr int kFrames = 600;
   double best = 1e9;
   for (int round = 0; round < 5; ++round) {
-    auto start = std::chrono::steady_clock::now();
+    std::clock_t start = std::clock();  // of the processor, since other load must not count
     for (int i = 0; i < kFrames; ++i) {
       list->draggablePanel->MoveBy({0, i / 150 % 2 ? -33.f : 33.f});
       engine.Frame(1 / 60.0);
     }
-    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
-    best = std::min(best, time.count() / kFrames);
+    best = std::min(best, double(std::clock() - start) * 1e6 / CLOCKS_PER_SEC / kFrames);
   }
   return best;
 }
