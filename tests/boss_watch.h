@@ -22,20 +22,20 @@ class BossWatch {
     fought_ += passed;
     auto phased = dynamic_cast<PhasedBoss*>(boss.Get());
     seconds_[phased ? phased->phase : 0] += passed;
-    if (double calm = std::min(dodger.calm(), now - since_); calm > calm_) calm_ = calm, calmAt_ = fought_;
+    if (double quiet = std::min(dodger.quiet(), now - since_); quiet > quiet_) quiet_ = quiet, quietAt_ = fought_;
   }
-  double calm() const { return calm_; }
+  double quiet() const { return quiet_; }
   void NextFlight() { hadShield_ = false, last_ = since_ = fought_ = 0, ++flights_; }
   void Print() const {
     if (seconds_.empty()) return;
-    std::printf("  calm for %.1f s until %.0f s; phases of", calm_, calmAt_);
+    std::printf("  nothing to dodge for %.1f s until %.0f s; phases of", quiet_, quietAt_);
     for (auto [phase, seconds] : seconds_) std::printf(" %.0f", seconds / flights_);
     std::printf(" s");
   }
 
  private:
-  std::map<int, double> seconds_;  // in each phase, in all flights
-  double calm_ = 0, calmAt_ = 0;   // the longest time with nothing to dodge, and when in its fight that ended
+  std::map<int, double> seconds_;   // in each phase, in all flights
+  double quiet_ = 0, quietAt_ = 0;  // the longest time with nothing to dodge, and when in its fight that ended
   double fought_ = 0, last_ = 0, since_ = 0;
   bool hadShield_ = false;
   int flights_ = 0;

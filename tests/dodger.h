@@ -50,7 +50,7 @@ class Dodger {
   // Plays on for so many seconds, and returns how many lives that cost.
   int Play(double seconds);
   // Seconds since it had anything to dodge in the lower half of the screen.
-  double calm() const { return time_ - lastDanger_; }
+  double quiet() const { return time_ - lastDanger_; }
 
  private:
   // A circle, or with `along` a thick line from `at` on, whose far end may move otherwise than its start.

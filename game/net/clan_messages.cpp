@@ -34,7 +34,10 @@ BIND_MESSAGE(SCClanLeaveChat)
 BIND_MESSAGE(SCClanDestroyJoinRequest)
 BIND_MESSAGE(SCClanListInvitation)
 
-CSClanChat::CSClanChat(int32_t type, const std::string& content) : type(type), content(CachePvp::Output(content)) {}
+CSClanChat::CSClanChat(int32_t type, const std::string& content) : type(type) {
+  CachePvp::ReadFilter();
+  this->content = CachePvp::Output(content);
+}
 
 void SCClanSearch::OnData() {
   if (status == SUCCESS) Messages::Send(EventName::Clan::LoadedSearchClan, clans);

@@ -206,7 +206,7 @@ struct CachePvp : CacheMatch, CacheClan {
   static std::string Output(Text input);
   static inline std::vector<std::string> listFilters;
   static inline bool isReadFilter = false;
-  static inline int32_t topChat = 0, bottomChat = 0;  // the first and last line loaded
+  static inline int32_t topChat = 0, bottomChat = 0;  // requests for cards beyond the clan chat's window
   static inline bool isInvite = false;  // a chat row asked for a player's record to invite them, not to show them
 
   static constexpr const char *RANK_WORLD = "world", *RANK_LOCAL = "local", *RANK_FACEBOOK = "facebook",

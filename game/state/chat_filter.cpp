@@ -41,7 +41,6 @@ void CachePvp::ReadFilter() {
 }
 
 std::string CachePvp::Output(Text input) {
-  ReadFilter();
   FoldedText text(input);
   for (const std::string& filter : listFilters) {
     std::u32string word = FoldedText(filter).letters;

@@ -60,11 +60,11 @@ TEST_P(BossFight, IsWonByADodgingPlayerAndLeavesNothingBehind) {
   }
   int seconds = int(Time::Now() - start);
   std::printf("%s: %d s, %d lives lost, %.1f s with nothing to dodge\n", GetParam().level, seconds, livesLost,
-              watch.calm());
+              watch.quiet());
   ASSERT_EQ(Level().outcome(), GameStateType::Victory);
   EXPECT_GE(seconds, 45);
   EXPECT_LE(seconds, 90);
-  EXPECT_LE(watch.calm(), 4);
+  EXPECT_LE(watch.quiet(), 4);
 
   hand.Wait(8);
   LevelFlow& flow = *LevelFlow::Instance();

@@ -1,4 +1,5 @@
 // The mail of the players. It waits with the account until the game fetches it, which keeps it from then on.
+import { clansOf } from '../clans.js';
 import { now } from '../clock.js';
 import { playerRecord } from '../player.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -14,6 +15,7 @@ const GEMS = 2;
 const LIVES = 5;
 const TICKETS = 22;
 const ENERGY = 31;
+const INVITING_CLAN = 'Vega Guard'; // its master writes to every new player
 
 // Puts a mail into the player's box. Its members are those of the game's record, but `from` is the code of the player
 // who sends it; without it the mail comes from the system. No mail may carry a box of cards, which the game can't open.
@@ -37,9 +39,9 @@ const welcome = (origin) => [
     items: [{ key: TICKETS, value: 1 }],
   },
   {
-    message: 'Hello pilot! We saw you fly, and we like your style. Have a look at our clan.',
+    message: 'Hello pilot! We saw you fly, and we like your style. Would you like to join our clan?',
     action: CLAN_INFO,
-    from: [...seededPlayers.values()].find(({ playerClan }) => playerClan).code,
+    from: [...seededPlayers.values()].find(({ playerClan }) => playerClan?.name === INVITING_CLAN).code,
   },
   {
     message:
@@ -63,7 +65,12 @@ const welcome = (origin) => [
 
 export function onLogin(session) {
   const { server, account } = session;
-  if (!account.mails) for (const mail of welcome(session.origin)) addMail(server, account, mail);
+  if (!account.mails) {
+    for (const mail of welcome(session.origin)) addMail(server, account, mail);
+    clansOf(server)
+      .find(({ name }) => name === INVITING_CLAN)
+      .invited.push(account.code);
+  }
   session.send('new_mail_num', { numMail: account.mails.length });
 }
 
