@@ -1,11 +1,14 @@
-// Flings through lists of 100 and of 10,000 players, and prints what a frame costs. It fails when the long list costs
-// more.
+// Flings through lists of 100 and of 10,000 players, and lets lines arrive in chat rooms of 200 and of 5,000. It prints
+// what a frame costs, and fails when the long list costs more.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
 
 #include "engine/object/engine.h"
+#include "game/chat/chat_list.h"
 #include "game/lists/record_list.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
 #include "game/net/records/player.h"
 #include "game/social/player_card.h"
 #include "tools/rehearsal.h"
@@ -47,11 +50,39 @@ double FrameTime(int players) {
   return best;
 }
 
+// Microseconds for a new line and the frame that shows it.
+double NewLineTime(int lines) {
+  Engine engine;
+  Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
+    { "name": "room", "template": "chat/lines", "active": true, "InfiniteListChatWorldPopulator": {
+      "itemPrefab": "chat/player_line", "cellHeight": 56, "padding": 10, "enableLog": false } }] })")));
+  SCClanJoinChat room;
+  room.type = CSClanChat::CHAT_WORLD;
+  for (int i = 0; i < lines; ++i)
+    room.histories.push_back(
+        {.type = room.type, .code = std::to_string(i % 7), .content = "What a flight!", .time = i});
+  double best = 1e9;
+  for (int round = 0; round < 5; ++round) {
+    Messages::Send(EventName::Clan::LoadedChat, room);
+    constexpr int kArrivals = 100;
+    auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < kArrivals; ++i) {
+      Messages::Send(EventName::Clan::InputChatSubmitClan, SCClanChat{.chat = room.histories[i]});
+      engine.Frame(1 / 60.0);
+    }
+    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
+    best = std::min(best, time.count() / kArrivals);
+  }
+  return best;
+}
+
 }  // namespace
 
 int main() {
   Rehearsal rehearsal;
   double few = FrameTime(100), many = FrameTime(10000);
   std::printf("a frame of a list: %.0f us with 100 players, %.0f us with 10,000\n", few, many);
-  return many > few * 1.5;  // the rest is noise
+  double quiet = NewLineTime(200), busy = NewLineTime(5000);
+  std::printf("a new line of a chat: %.0f us in a room of 200, %.0f us in one of 5,000\n", quiet, busy);
+  return many > few * 1.5 || busy > quiet * 1.5;  // the rest is noise
 }

@@ -1,5 +1,5 @@
-// Plays every campaign and extra level without drawing, and names the frames whose logic takes longest. How long
-// depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
+// Plays every campaign and extra level and the clan war's bosses without drawing, and names the frames whose logic
+// takes longest. How long depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -86,6 +86,9 @@ int main(int count, char** words) {
   std::vector<std::string> levels(words + 1, words + count);
   for (int world = 1; count == 1 && world <= Campaign::kWorlds; ++world)
     std::ranges::copy(Campaign::LevelsOf(world), std::back_inserter(levels));
+  for (int scene = 4; count == 1 && scene <= 10; ++scene) {
+    if (std::string boss = "LevelBoss" + std::to_string(scene); Scenes::Exists(boss)) levels.push_back(boss);
+  }
   std::vector<SlowFrame> frames;
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);

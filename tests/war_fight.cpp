@@ -1,6 +1,7 @@
 #include "tests/war_fight.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "game/net/clan_war_messages.h"
 #include "game/state/cache_pvp.h"
@@ -28,4 +29,7 @@ WarFight::WarFight(ScriptedServer& server, const WarBoss& boss, int64_t hitPoint
   });
 }
 
-WarLine::WarLine(Hand& hand, const WarBoss& boss) : isOpen(server.LogIn(hand)), fight(server, boss, boss.hitPoints) {}
+WarLine::WarLine(Hand& hand, const WarBoss& boss) {
+  if (!server.LogIn(hand)) throw std::runtime_error("the game did not log in");
+  fight.emplace(server, boss, boss.hitPoints);
+}

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "tests/scripted_server.h"
 
 // A boss of the clan war.
@@ -9,8 +11,8 @@ struct WarBoss {
   int64_t hitPoints;  // two minutes' fire of the craft that its scene is made for
 };
 inline constexpr WarBoss kWarBosses[] = {
-    {1, "LevelBoss4", "karkinos", 200'000},  {2, "LevelBoss5", "monarch", 650'000},
-    {3, "LevelBoss7", "goliath", 2'600'000}, {4, "LevelBoss8", "seraph", 230'000},
+    {1, "LevelBoss4", "karkinos", 200'000},  {2, "LevelBoss5", "monarch", 760'000},
+    {3, "LevelBoss7", "goliath", 2'600'000}, {4, "LevelBoss8", "seraph", 260'000},
     {5, "LevelBoss9", "lampyris", 600'000},  {6, "LevelBoss10", "cortex", 2'600'000},
 };
 // Null for any other scene.
@@ -26,11 +28,10 @@ class WarFight {
   int64_t credited = 0;  // damage of this fight
 };
 
-// Both, for a tool that opens the scene of a boss.
+// Both, for a tool that opens the scene of a boss. Throws when the game doesn't log in.
 struct WarLine {
   WarLine(Hand& hand, const WarBoss& boss);
 
   ScriptedServer server;
-  bool isOpen;
-  WarFight fight;
+  std::optional<WarFight> fight;
 };

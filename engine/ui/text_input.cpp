@@ -76,19 +76,20 @@ void TextInput::OnFrame() {
 void TextInput::Type(std::string_view typed) {
   if (typed.empty()) return;
   std::string text = value_;
-  bool done = false;
   for (char c : typed) {
-    if (c == '\b')
+    if (c == '\b') {
       DropLast(text);
-    else if (!multiline && (c == '\n' || c == '\r'))
-      done = true;
-    else if (!done)
+    } else if (multiline || (c != '\n' && c != '\r')) {
       text += c;
+    } else {
+      SetValue(text);
+      if (!keepsFocus) Select(false);
+      Submit();
+      if (!selected_) return;
+      text = value_;
+    }
   }
   SetValue(text);
-  if (!done) return;
-  if (!keepsFocus) Select(false);
-  Submit();
 }
 
 void TextInput::Show() {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/device/log.h"
-#include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
@@ -11,9 +10,6 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/client_config.h"
-#include "game/net/event_name.h"
-#include "game/net/social_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -27,13 +23,6 @@ namespace {
 constexpr Vec2 kParked{671, 0};
 constexpr float kSlide = 0.5f;
 constexpr double kPause = 3;  // between two lines of the player
-constexpr float kToast = 1.31f;
-
-std::string Trimmed(const std::string& text) {
-  constexpr const char* kBlank = " \t\r\n";
-  size_t begin = text.find_first_not_of(kBlank);
-  return begin == text.npos ? "" : text.substr(begin, text.find_last_not_of(kBlank) + 1 - begin);
-}
 
 bool HasRoomForChat() {
   Ref<PopupManagerPelar> scene = PopupManagerPelar::Instance();
@@ -63,12 +52,6 @@ bool PopupManager::IsChatWorldPopupActive() const {
 }
 
 // ---- opening and closing
-
-void PopupChatWorld::OnEnabled() {
-  Messages::Listen(EventName::Clan::LoadChat, WhileEnabled(this), &PopupChatWorld::OnLoadChat);
-  Messages::Listen(EventName::Clan::PlayerInfo, WhileEnabled(this), &PopupChatWorld::OnPlayerInfo);
-  Messages::Listen(EventName::Clan::ClanInvitation, WhileEnabled(this), &PopupChatWorld::OnClanInvitation);
-}
 
 void PopupChatWorld::bShow() {
   SCVersionConfig version = CachePvp::sCVersionConfig();
@@ -119,9 +102,7 @@ void PopupChatWorld::ButtonWorld() { Enter(CSClanChat::CHAT_WORLD); }
 void PopupChatWorld::ButtonLocal() { Enter(CSClanChat::CHAT_LOCAL); }
 
 void PopupChatWorld::Enter(int32_t room) {
-  if (room == typeChat_) return;
-  if (typeChat_ != kNoRoom) CSClanLeaveChat{.type = typeChat_}.Send();
-  typeChat_ = room;
+  if (room == Get<ChatRoom>()->type()) return;
   const struct {
     int32_t room;
     Ref<ChatList>& list;
@@ -136,38 +117,21 @@ void PopupChatWorld::Enter(int32_t room) {
     tab.button->SetPicture(isChosen ? "2vs2_list_tab_2" : "2vs2_list_tab_0");
     tab.words->SetColour(Colour::Hex(isChosen ? 0xffffff : 0x93a7cf));
   }
-  stay_.Stop();
-  stay_ = Start(StayInRoom(room));
-}
-
-// After a reconnect the server has forgotten who is in the room.
-Routine PopupChatWorld::StayInRoom(int32_t room) {
-  for (;; co_await NextLogin()) {
-    auto loading = ShowLoading(fxloading);
-    auto isMine = [room](const SCClanJoinChat& reply) { return reply.type == room || reply.status != reply.SUCCESS; };
-    auto reply = co_await Ask<SCClanJoinChat>(CSClanJoinChat{.type = room}, isMine);
-    if (reply && reply->status != reply->SUCCESS) ShowRefusal(ScriptLocalization::msg_load_chat_history_error());
-  }
+  Get<ChatRoom>()->Enter(room);
 }
 
 void PopupChatWorld::Leave() {
-  stay_.Stop();
+  Get<ChatRoom>()->Leave();
   isShow_ = false;
   gFade->SetActive(false);
   gHeadbar->SetActive(false);
-  if (typeChat_ != kNoRoom) CSClanLeaveChat{.type = typeChat_}.Send();
-  typeChat_ = kNoRoom;
-}
-
-void PopupChatWorld::OnLoadChat(const SCClanJoinChat& history) {
-  if (isShow_ && history.type == typeChat_) Messages::Send(EventName::Clan::LoadedChat, history);
 }
 
 // ---- speaking
 
 void PopupChatWorld::ButtonSubmitChat() {
-  std::string text = Trimmed(inputButtonChat->value());
-  if (!text.empty() && Say(text)) inputButtonChat->SetValue("");
+  std::string text = inputButtonChat->value();
+  if (!ChatRoom::IsBlank(text) && Say(text)) inputButtonChat->SetValue("");
 }
 
 void PopupChatWorld::ButtonChatEmoji(int32_t number) {
@@ -176,9 +140,8 @@ void PopupChatWorld::ButtonChatEmoji(int32_t number) {
 
 bool PopupChatWorld::Say(const std::string& text) {
   if (Time::Real() < canChatFrom_) ShowPause();
-  if (Time::Real() < canChatFrom_ || !Gates::Online()) return false;
+  if (Time::Real() < canChatFrom_ || !Get<ChatRoom>()->Say(text)) return false;
   canChatFrom_ = Time::Real() + kPause;
-  CSClanChat(typeChat_, text).Send();
   return true;
 }
 
@@ -190,26 +153,6 @@ void PopupChatWorld::ShowPause() {
 
 void PopupChatWorld::OnFrame() {
   if (bgNotify->active()) ShowPause();
-}
-
-// ---- the player who spoke
-
-void PopupChatWorld::OnPlayerInfo(const SCPlayerInfo& reply) {
-  if (!isShow_ || reply.status != reply.SUCCESS || !reply.player) return;
-  if (!CachePvp::isInvite) {
-    PopupManager& popups = *PopupManager::Instance();
-    if (!popups.IsProfilePopupActive()) popups.ShowProfilePopup(*reply.player);
-  } else if (reply.player->playerClan) {
-    ShowRefusal(ScriptLocalization::title_player_already_in_a_team(), kToast);
-  } else {
-    CSClanInvitation{.member = reply.player->code}.Send();
-  }
-}
-
-void PopupChatWorld::OnClanInvitation(const SCClanInvitation& reply) {
-  constexpr Refusal kRefusals[] = {{SCClanInvitation::UNAUTHORITY, ScriptTerms::msg_permission_error}};
-  if (isShow_ && !Refused(reply, kRefusals, kToast))
-    ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
 }
 
 // ---- the button's sign

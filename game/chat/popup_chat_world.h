@@ -3,10 +3,8 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/text_input.h"
 #include "game/chat/chat_list.h"
+#include "game/chat/chat_room.h"
 #include "game/popups/back_key.h"
-
-struct SCClanInvitation;
-struct SCPlayerInfo;
 
 // The world chat: a panel at the right side of the home screen with the rooms of the world and of the player's country.
 // While it is open it is in one of them. Closed, it waits beyond the edge of the screen; the home screen's chat button
@@ -27,44 +25,34 @@ class PopupChatWorld : public Behaviour, public AnswersBack {
   // Closes the innermost of what is open.
   void ButtonBack();
 
-  void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { ShowButton(); }
   bool OnBack() override;
 
  private:
-  static constexpr int32_t kNoRoom = -1;
-
   void Show();
   void Hide();
   void Enter(int32_t room);
   void Leave();
-  Routine StayInRoom(int32_t room);
   // Returns false if the line can't be sent now; the player has been told why.
   bool Say(const std::string& text);
   void ShowPause();
-
-  void OnLoadChat(const SCClanJoinChat& history);
-  void OnPlayerInfo(const SCPlayerInfo& reply);
-  void OnClanInvitation(const SCClanInvitation& reply);
 
   Ref<SceneObject> panel;  // what slides
   Ref<SceneObject> gFade, gHeadbar;
   Ref<ChatList> gFriends, gClan;  // the lists of the world and of the country
   Ref<UISprite> sBtnWorld, sBtnLocal;
   Ref<Label> lBtnWorld, lBtnLocal;
-  Ref<SceneObject> fxloading, gEmoji, bgNotify;
+  Ref<SceneObject> gEmoji, bgNotify;
   Ref<Label> lTextNotify;
   Ref<TextInput> inputButtonChat;
 
   bool isShow_ = false;
-  int32_t typeChat_ = kNoRoom;
   Tween slide_;
-  RoutineHandle stay_;
   double canChatFrom_ = 0;  // in real time
 
-  FIELDS(panel, gFade, gHeadbar, gFriends, gClan, sBtnWorld, sBtnLocal, lBtnWorld, lBtnLocal, fxloading, gEmoji,
-         bgNotify, lTextNotify, inputButtonChat)
+  FIELDS(panel, gFade, gHeadbar, gFriends, gClan, sBtnWorld, sBtnLocal, lBtnWorld, lBtnLocal, gEmoji, bgNotify,
+         lTextNotify, inputButtonChat)
   OPERATIONS(bShow, ButtonWorld, ButtonLocal, ButtonSubmitChat, ButtonShowEmoji, ButtonHideEmoji, ButtonChatEmoji,
              ButtonCloseNotify, ButtonBack)
 };

@@ -9,7 +9,6 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
-#include "game/net/social_messages.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
@@ -18,8 +17,6 @@ COMPONENT(ClanChatTab)
 
 void ClanChatTab::OnEnabled() {
   using namespace EventName::Clan;
-  Messages::Listen(LoadChat, WhileEnabled(this), &ClanChatTab::OnLoadChat);
-  Messages::Listen(EventName::Clan::PlayerInfo, WhileEnabled(this), &ClanChatTab::OnPlayerInfo);
   Messages::Listen(ShowButtonRequestChat, WhileEnabled(this), &ClanChatTab::OnShowButtonRequestChat);
   Messages::Listen(ChangeMedal, WhileEnabled(this), &ClanChatTab::ShowMedals);
   Messages::Listen(ChangeTopChat, WhileEnabled(this), [this] { ShowCount(gTopChat, CachePvp::topChat); });
@@ -41,7 +38,6 @@ void ClanChatTab::ShowCount(const Ref<SceneObject>& badge, int32_t count) {
 
 void ClanChatTab::Enter(int32_t room) {
   LeaveChat();
-  typeJoinRoomChat = room;
   bool inClan = room == kClanRoom, hasRoom = !inClan || CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
   sBtnChatClan->SetPicture(inClan ? PopupClan::SELECTED_SPRITE_NAME : PopupClan::UNSELECTED_SPRITE_NAME);
   sBtnChatWorld->SetPicture(inClan ? PopupClan::UNSELECTED_SPRITE_NAME : PopupClan::SELECTED_SPRITE_NAME);
@@ -53,44 +49,11 @@ void ClanChatTab::Enter(int32_t room) {
   lDontHaveClan->SetActive(!hasRoom);
   ShowCount(gTopChat, 0);
   ShowCount(gBottomChat, 0);
-  if (hasRoom) stay_ = Start(StayInRoom(room));
-}
-
-// After a reconnect the server has forgotten who is in the room.
-Routine ClanChatTab::StayInRoom(int32_t room) {
-  auto isMine = [room](const SCClanJoinChat& reply) { return reply.type == room || reply.status != reply.SUCCESS; };
-  for (;; co_await NextLogin()) {
-    auto loading = ShowLoading(fxLoadingChat);
-    auto reply = co_await Ask<SCClanJoinChat>(CSClanJoinChat{.type = room}, isMine);
-    if (reply && reply->status != reply->SUCCESS) ShowRefusal(ScriptLocalization::msg_load_chat_history_error());
-  }
-}
-
-void ClanChatTab::LeaveChat() {
-  stay_.Stop();
-  fxLoadingChat->SetActive(false);
-  if (typeJoinRoomChat != kNoRoom) CSClanLeaveChat{.type = typeJoinRoomChat}.Send();
-  typeJoinRoomChat = kNoRoom;
-}
-
-void ClanChatTab::OnLoadChat(const SCClanJoinChat& history) {
-  if (history.type == typeJoinRoomChat) Messages::Send(EventName::Clan::LoadedChat, history);
+  if (hasRoom) Get<ChatRoom>()->Enter(room);
 }
 
 void ClanChatTab::bSubmitChat() {
-  std::string text = inputButtonChat->value();
-  constexpr const char* kBlank = " \t\r\n";
-  size_t begin = text.find_first_not_of(kBlank);
-  if (begin == text.npos || typeJoinRoomChat == kNoRoom || !Gates::Online()) return;
-  CSClanChat(typeJoinRoomChat, text.substr(begin, text.find_last_not_of(kBlank) + 1 - begin)).Send();
-  inputButtonChat->SetValue("");
-}
-
-// A tap on a speaker's picture has asked for the player.
-void ClanChatTab::OnPlayerInfo(const SCPlayerInfo& reply) {
-  PopupManager& popups = *PopupManager::Instance();
-  bool isAsked = typeJoinRoomChat != kNoRoom && reply.status == reply.SUCCESS && reply.player;
-  if (isAsked && !popups.IsProfilePopupActive()) popups.ShowProfilePopup(*reply.player);
+  if (Get<ChatRoom>()->Say(inputButtonChat->value())) inputButtonChat->SetValue("");
 }
 
 // ---- asking for cards

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/ui/text_input.h"
 #include "game/chat/chat_list.h"
+#include "game/chat/chat_room.h"
 #include "game/clans/popup_clan.h"
-
-struct SCPlayerInfo;
 
 // The chat's tab: the clan's room and that of the world. While it is open the player is in one of them. From here the
 // player also asks the clan for cards and opens the clan's shop.
@@ -11,7 +10,7 @@ class ClanChatTab : public Behaviour {
  public:
   // Enters the clan's room; a player without a clan is told so.
   void EnterRoom() { Enter(kClanRoom); }
-  void LeaveChat();
+  void LeaveChat() { Get<ChatRoom>()->Leave(); }
   void bChatClan() { Enter(kClanRoom); }
   void bChatWorld() { Enter(kWorldRoom); }
   void bSubmitChat();
@@ -26,31 +25,27 @@ class ClanChatTab : public Behaviour {
   void OnEnabled() override;
 
  private:
-  static constexpr int32_t kNoRoom = -1, kClanRoom = 0, kWorldRoom = 1;
+  static constexpr int32_t kClanRoom = 0, kWorldRoom = 1;
 
   void Enter(int32_t room);
-  Routine StayInRoom(int32_t room);
   Routine Give(std::string chatId, Vec2 from);
   Routine CountDownRequest(int32_t seconds);
 
-  void OnLoadChat(const SCClanJoinChat& history);
-  void OnPlayerInfo(const SCPlayerInfo& reply);
   void OnShowButtonRequestChat(int32_t seconds);
   void ShowMedals();
   static void ShowCount(const Ref<SceneObject>& badge, int32_t count);
 
-  int32_t typeJoinRoomChat = kNoRoom;
-  RoutineHandle stay_, countDown2MinutesDonate;
+  RoutineHandle countDown2MinutesDonate;
 
   Ref<UISprite> sBtnChatClan, sBtnChatWorld;
   Ref<ChatList> scrollViewChatClan, scrollViewChatWorld;
-  Ref<SceneObject> fxLoadingChat, lDontHaveClan, gClanChat, gRequestChat, gRequestChatOffTime, gTopChat, gBottomChat;
+  Ref<SceneObject> lDontHaveClan, gClanChat, gRequestChat, gRequestChatOffTime, gTopChat, gBottomChat;
   Ref<SceneObject> gift;  // the medals that a given card earns
   Ref<Label> lNumMedal, lStatusTimeDonate, lIncreaseMedal;
   Ref<TextInput> inputButtonChat;
 
-  FIELDS(sBtnChatClan, sBtnChatWorld, scrollViewChatClan, scrollViewChatWorld, fxLoadingChat, lDontHaveClan, gClanChat,
-         gRequestChat, gRequestChatOffTime, gTopChat, gBottomChat, gift, lNumMedal, lStatusTimeDonate, lIncreaseMedal,
+  FIELDS(sBtnChatClan, sBtnChatWorld, scrollViewChatClan, scrollViewChatWorld, lDontHaveClan, gClanChat, gRequestChat,
+         gRequestChatOffTime, gTopChat, gBottomChat, gift, lNumMedal, lStatusTimeDonate, lIncreaseMedal,
          inputButtonChat)
   OPERATIONS(bChatClan, bChatWorld, bSubmitChat, RequestItem, RequestItemDeactive, bShowDonateInfo, bShopClan)
 };

@@ -10,4 +10,7 @@ void ItemClanInfo::SetData(const Mp::Pvp::Player& member) {
   Get<UISprite>()->SetPicture(member.code == CachePvp::Code() ? "player_BG_onleaderboad_you"
                                                               : "player_BG_onleaderboad");
   lScore->SetText(GameContext::FormatNumber(ScoreOf(member.playerClan.value_or(PlayerClan()))));
+  constexpr float kHalfStar = 14, kGap = 6;
+  Vec2 end = lScore->object().localPosition();
+  star->SetLocalPosition({end.x - std::min(lScore->textSize().x, lScore->width()) - kGap - kHalfStar, end.y + 1});
 }

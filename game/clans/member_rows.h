@@ -13,6 +13,7 @@ class ItemClanInfo : public RowOf<Mp::Pvp::Player> {
 
  private:
   Ref<Label> lScore;
+  Ref<SceneObject> star;  // stands before the score
 
-  FIELDS(lScore)
+  FIELDS(lScore, star)
 };

@@ -83,6 +83,7 @@ void PopupClan::Select(ClanTab tab) {
   if (tab_ != ClanTab::None) SoundManager::PlayClickButton();
   if (tab_ == ClanTab::Chat) Get<ClanChatTab>()->LeaveChat();
   tab_ = tab;
+  wasInClan_ = CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
   Get<ClanFounding>()->bBackFinish();
   Refresh();
   if (tab == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
@@ -110,7 +111,8 @@ void PopupClan::Refresh() {
   iconWarning->SetActive(isLeader && CurrentClanWar().timeToNextWar > 0);
   if (clanObject->active()) Get<MyClanTab>()->Show();
   if (contentMyClan->active()) Get<ClanFounding>()->ShowNeeds();
-  if (std::exchange(shownRole_, role) != role && tab_ == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
+  bool inClan = role != CachePvp::HAS_NO_CLAN;
+  if (std::exchange(wasInClan_, inClan) != inClan && tab_ == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
 }
 
 // ---- what others ask for

@@ -49,7 +49,7 @@ class PopupClan : public Behaviour, public AnswersBack {
 
   ClanTab tab_ = ClanTab::None;
   bool needReloadMyClan = true;  // the first look at the own clan's tab asks again, for the requests of players
-  int32_t shownRole_ = 0;
+  bool wasInClan_ = false;       // when the chat entered its room
   RoutineHandle load_;
 
   Ref<UISprite> sBtnMyClan, sBtnChat, sBtnWorld, sBtnWar;

@@ -31,11 +31,13 @@ void SCClanMailNotify::OnData() {
 // ---- the recipients
 
 void InfiniteListTeamMail::OnEnabled() {
-  Messages::Listen(EventName::Clan::LoadedMyClan, WhileEnabled(this), [this](const ClanInfo& clan) {
-    std::vector<Mp::Pvp::Player> mates = ClanMembers::All(clan);
-    std::erase_if(mates, [](const Mp::Pvp::Player& each) { return each.code == CachePvp::Code(); });
-    InitTableView(std::move(mates));
-  });
+  Messages::Listen(EventName::Clan::LoadedMyClan, WhileEnabled(this), &InfiniteListTeamMail::Show);
+}
+
+void InfiniteListTeamMail::Show(const ClanInfo& clan) {
+  std::vector<Mp::Pvp::Player> mates = ClanMembers::All(clan);
+  std::erase_if(mates, [](const Mp::Pvp::Player& each) { return each.code == CachePvp::Code(); });
+  InitTableView(std::move(mates));
 }
 
 void InfiniteListTeamMail::CheckAll(bool checked) {
@@ -65,7 +67,7 @@ void PopupTeamMail::OnEnabled() {
   lNoClanMember->SetActive(CachePvp::clanInfo->totalMember < 2);
   ChooseContent(1);
   ShowCheckAll(false);
-  Messages::Send(EventName::Clan::LoadedMyClan, *CachePvp::clanInfo);
+  listTeamMail->Show(*CachePvp::clanInfo);
 }
 
 void PopupTeamMail::ChooseContent(int32_t type) {

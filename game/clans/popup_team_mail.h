@@ -7,6 +7,7 @@
 // Those members of the own clan who can get a mail: everybody but the player. The state of a row is its tick.
 class InfiniteListTeamMail : public ListOf<Mp::Pvp::Player> {
  public:
+  void Show(const ClanInfo& clan);
   void CheckAll(bool checked);
   void OnEnabled() override;
 

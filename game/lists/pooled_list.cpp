@@ -102,8 +102,9 @@ void PooledList::Insert(int count, bool inFront) {
     for (Slot& slot : slots_) slot.place += slot.place < 0 ? 0 : count;
     std::rotate(slots_.rbegin(), slots_.rbegin() + count % int(slots_.size()), slots_.rend());
   }
-  Measure(inFront ? 0 : Size() - count, inFront ? count : Size());
-  AddUp();
+  int from = inFront ? 0 : Size() - count;
+  Measure(from, from + count);
+  AddUp(from);
   if (inFront && Scrolled() > kAtRest) draggablePanel->MoveBy({0, tops_[count]});
   Arrange();
 }
@@ -115,9 +116,9 @@ void PooledList::Measure(int from, int to) {
     heights_[place] = IsHeader(place) ? cellHeight + padding : HeightOf(GetRealIndexForItem(place));
 }
 
-void PooledList::AddUp() {
+void PooledList::AddUp(int from) {
   tops_.resize(heights_.size() + 1);
-  for (size_t i = 0; i < heights_.size(); ++i) tops_[i + 1] = tops_[i] + heights_[i];
+  for (size_t i = from; i < heights_.size(); ++i) tops_[i + 1] = tops_[i] + heights_[i];
   Region window = panel().clipRegion;
   table_->SetSize({window.width, tops_.back()});
   table_->object().SetLocalPosition({window.x, window.y + window.height / 2});

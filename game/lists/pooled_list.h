@@ -108,7 +108,7 @@ class PooledList : public Behaviour {
   void Fill(Slot& slot, int place);
   void ShowHeaders(int from, int to);
   void Measure(int from, int to);
-  void AddUp();
+  void AddUp(int from = 0);  // from the first height that has changed
   void AddUpInPlace();
   void UpdateScrollIndicator();
 

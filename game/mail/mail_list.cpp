@@ -6,11 +6,11 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
-#include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/social/clan_panel.h"
 #include "game/state/save_together.h"
 
 COMPONENT(InfiniteListPopupMail)
@@ -203,9 +203,9 @@ void InfiniteItemPopupMail::ButtonShop() {
   mails().SetReceivedTormekMailWithId(record().id, itemDataIndex);
 }
 
-// The mailbox shows the clan once the answer arrives.
 void InfiniteItemPopupMail::ButtonClan() {
-  if (record().clanId != 0 && Gates::Online()) CSClanInfo{.id = record().clanId}.Send();
+  int64_t clanId = record().clanId;
+  if (clanId != 0 && Gates::Online()) PopupManager::Instance()->FindPopup<ClanPanel>("mail")->Load(clanId);
 }
 
 void InfiniteItemPopupMail::ButtonClanHome() { PopupManager::Instance()->ShowClanPopup(); }

@@ -3,16 +3,18 @@
 #include "engine/object/messages.h"
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
+#include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/toast.h"
 
 COMPONENT(PopupMailBox)
 
 void PopupMailBox::OnEnabled() {
   CloseSendMail();
+  panelClanInfo->Close();
   DataJsonMail mailbox = DataJsonMail::Stored();
   // A day on which the server sent mails by mistake.
   std::erase_if(mailbox.listTormekMail,
@@ -27,6 +29,7 @@ Routine PopupMailBox::Announce() {
 }
 
 void PopupMailBox::ButtonClose() {
+  if (panelClanInfo->object().active()) return panelClanInfo->Close();
   if (sendMailObject->active()) return CloseSendMail();
   PopupManager::Instance()->HideMailPopup();
 }
@@ -35,6 +38,30 @@ bool PopupMailBox::OnBack() {
   ButtonClose();
   return true;
 }
+
+// ---- the clan
+
+void PopupMailBox::ButtonJoinClan() {
+  if (panelClanInfo->clan()) Start(AcceptInvitation(panelClanInfo->clan()->id));
+}
+
+Routine PopupMailBox::AcceptInvitation(int64_t clanId) {
+  constexpr Refusal kRefusals[] = {
+      {SCClanInvitationAccept::INVITATION_NOT_EXIST, ScriptTerms::msg_invitation_not_exist},
+      {SCClanInvitationAccept::CLAN_NOT_FOUND, ScriptTerms::msg_clan_not_exist},
+      {SCClanInvitationAccept::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+      {SCClanInvitationAccept::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan}};
+  panelClanInfo->SetAsked(true);
+  auto reply = co_await Order<SCClanInvitationAccept>(
+      CSClanInvitationAccept{.clanId = clanId},
+      [](const SCClanInvitationAccept&) { CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER; });
+  panelClanInfo->SetAsked(false);
+  if (!reply || Refused(*reply, kRefusals)) co_return;
+  panelClanInfo->Close();
+  ShowSuccess(ScriptLocalization::success());
+}
+
+// ---- writing to the makers
 
 void PopupMailBox::OpenSendMail() {
   iMail->SetValue("");

@@ -18,6 +18,7 @@ void MatchCard::PlaceName(float y) {
 void MatchCard::Fill(const Mp::Pvp::Player& player) {
   constexpr float kAboveClan = 44, kAlone = 24;
   Get<PlayerCard>()->Show(player);
+  Get<PlayerCard>()->lName->SetFit(TextFit::Dots);
   PlaceName(player.playerClan && !player.playerClan->name.value_or("").empty() ? kAboveClan : kAlone);
   lWinRate->SetText(Filled(ScriptLocalization::win_rate(), "percent_number", ZQNetExtensions::GetWinrateText(player)));
   if (medalRow) medalRow->Show(player.playerLevel.value_or(Mp::Pvp::PlayerLevel()));
@@ -32,6 +33,7 @@ void MatchCard::ShowUnknown() {
   constexpr float kNameY = 42;
   PlayerCard& card = *Get<PlayerCard>();
   card.Show({.name = "????????????????"});
+  card.lName->SetFit(TextFit::Shrink);
   card.sMedalRank->SetPicture("PVP_rank_0");
   PlaceName(kNameY);
   for (const Ref<Label>& label : {card.lElo, card.lMedalRank, lWinRate}) label->SetText("?");

@@ -15,7 +15,9 @@ PVP2v2LevelManager::PVP2v2LevelManager() : MatchLevel(MatchKind::kPair) {}
 
 void MatchLevel::OnCreated() {
   const MatchKind& kind = MatchKind::Of(type_);
-  GameContext::modeGamePlay = kind.mode;  // where the scene is opened by itself
+  GameContext::modeGamePlay = kind.mode;
+  if (PvPDataHelper::GetDataForPvP().empty())  // the scene was opened by itself
+    PvPDataHelper::SetDataForPvP(PvPDataHelper::GetMyDataString(type_));
   levelManager = Instantiate(Template::FromData(Json::Parse(R"({"name": "Level", "LevelManager": {}, "children": [
                                  {"name": "Start", "WaveManager": {}}]})")),
                              &object())

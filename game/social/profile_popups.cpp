@@ -159,12 +159,13 @@ Routine PopupShowProfile::AskToJoin(int64_t clan) {
   panelClanInfo->SetAsked(true);
   auto isMine = [clan](const SCClanJoinRequest& reply) { return reply.id == clan || reply.id == 0; };
   auto reply = co_await Ask<SCClanJoinRequest>(CSClanJoinRequest{.id = clan}, isMine);
-  if (reply && !Refused(*reply, kRefusals)) {
+  if (reply && reply->status == SCMessage::SUCCESS) {
     std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
     if (!std::ranges::count(asked, clan)) asked.push_back(clan);
-  } else if (m_player.playerClan && m_player.playerClan->id == clan) {
-    panelClanInfo->SetAsked(false);
+    co_return;
   }
+  if (reply && std::ranges::count(kRefusals, reply->status, &Refusal::status)) Refused(*reply, kRefusals);
+  if (m_player.playerClan && m_player.playerClan->id == clan) panelClanInfo->SetAsked(false);
 }
 
 void PopupShowProfile::bDenyClan() {

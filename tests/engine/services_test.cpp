@@ -38,6 +38,7 @@ TEST(CalendarTest, ReadsAndWritesDates) {
     EXPECT_EQ(read ? read->Text("yyyy-MM-dd HH:mm:ss") : "", each.again) << each.text;
   }
   EXPECT_EQ(DateTime().Text("d/M/yyyy H:mm"), "1/1/0001 0:00");
+  EXPECT_EQ(DateTime(2027, 3, 1, 0, 5).Text("hh:mm") + DateTime(2027, 3, 1, 13, 5).Text(" hh:mm"), "12:05 01:05");
   EXPECT_EQ(DateTime() - Interval::Days(3), DateTime());
   EXPECT_EQ(DateTime(1970, 1, 2).Since1970(), 86400000);
   EXPECT_EQ(DateTime(2026, 12, 26).weekday(), 6);

@@ -2,6 +2,8 @@
 
 #include "engine/time/time.h"
 #include "engine/ui/panel.h"
+#include "game/net/records/clan.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "tests/game/home/home_play.h"
 
@@ -45,6 +47,7 @@ struct BackKeyTest : HomePlay, testing::WithParamInterface<const char*> {
     CacheRemoteConfig::GetDayStartEvent("2/1/2027");
     CacheRemoteConfig::GetDayFinishEvent("4/1/2027");
     CacheRemoteConfig::GetDayFinishPromoteEvent("4/1/2027");
+    CachePvp::clanInfo = std::make_shared<ClanInfo>();  // so does the team mail in a clan
     Open(GetParam());
     hand.Wait(1.1);
     Time::SetScale(0);  // no level goes on below the popups

@@ -152,6 +152,7 @@ TEST_P(MonkeyTest, BreaksNothing) {
   StartAgain();
   for (int step = 1; played < NumberFromEnvironment("MONKEY_MINUTES", 5) * 60 && !HasFailure(); ++step) {
     if (Engine::Quitting()) StartAgain();
+    if (GetParam() != std::string("fresh") && NetManager::IsOnline()) CachePvp::Name("Monkey");  // for online screens
     Act();
     Wait(Below(60) / 100.);
     for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ASSERT_GE(Purse::Total(currency), 0);

@@ -9,6 +9,7 @@
 #include "engine/object/scene.h"
 #include "engine/world/pool.h"
 #include "game/frame/const.h"
+#include "game/frame/mode_rules.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/player/craft/all_player_manager.h"
@@ -140,7 +141,7 @@ class ScreenPictures : public Pictures {
 };
 
 TEST_F(ScreenPictures, FitTheBudgetInEverySceneAndHangar) {
-  for (const char* scene : {"LoadStart", "InitScene", "PVPMain", "SelectLevel", "Home"}) {
+  for (const char* scene : {"LoadStart", "InitScene", "PVPMain", "PVPEndGame", "SelectLevel", "Home"}) {
     Open(scene);
     ExpectWithinBudget(scene);
   }
@@ -169,7 +170,7 @@ TEST_F(ScreenPictures, FitTheBudgetAlongTheWholeMap) {
 
 // Every boss, the whole cast and each mode. The level's place in this list chooses the craft.
 std::vector<std::string> Fights() {
-  std::vector<std::string> levels{"Parade", "Endless", "LevelSummer", "LevelTutorial"};
+  std::vector<std::string> levels{"Parade", "Endless", "LevelSummer", "LevelTutorial", "PVPLevel"};
   for (int world = 1; world <= Campaign::kWorlds; ++world)
     levels.push_back("Level" + std::to_string(world * Campaign::kLevelsOfWorld));
   return levels;
@@ -202,6 +203,7 @@ TEST_P(FightPictures, AreAllLoadedWithTheFirstFrame) {
                 [](const std::string& name) { return name == "item" || name == "coin"; });  // bases of the others
   for (const std::string& item : items) Preload::Named("items/" + item);
   Paint();
+  if (ModeRules::Now().isMatch) LevelManagerCore::Instance()->NextWave();  // as the server does
   Names late;
   Ship().onUsingSkillNumberChange.Add(&Level(), [&](int, int change) { skills += change < 0; });
   AllPlayerManager::LocalPlayer()->Wing()->onUsingWingSkillNumberChange.Add(&Level(), [&](int) { ++wingSkills; });

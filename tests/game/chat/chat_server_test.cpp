@@ -4,6 +4,7 @@
 #include "game/chat/popup_chat_world.h"
 #include "game/mail/data_json_mail.h"
 #include "game/net/net_manager.h"
+#include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "tests/other_player.h"
@@ -49,6 +50,27 @@ TEST_F(ChatServerTest, EverybodyInTheRoomHearsALineAndSomebodyAnswers) {
   other.Ask("clan_leave_chat", R"({"type": 1})");
   hand.Wait(0.1);
   EXPECT_EQ(list->originalData.back().content, "Hello");
+}
+
+TEST_F(ChatServerTest, ALineWaitsInItsFieldWhileTheServerIsDown) {
+  hand.Tap("chatButton");
+  hand.Wait(0.7);
+  server.Kill();
+  ASSERT_TRUE(hand.WaitUntil([] { return !NetManager::IsOnline(); }, 5));
+  hand.Wait(0.5);
+  hand.Tap("inputButtonChat");
+  hand.Type("Anybody here?\n");
+  hand.Wait(0.1);
+  EXPECT_EQ(Scenes::Find("inputButtonChat")->Get<TextInput>()->value(), "Anybody here?");
+  EXPECT_FALSE(Scenes::FindAll<NotificationText>().empty());
+
+  server.Start();
+  ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 30));
+  hand.Wait(0.2);
+  hand.Type("\n");
+  hand.Wait(0.2);
+  Ref<ChatList> list = PopupManager::Instance()->FindPopup("chat_world")->FindPart<ChatList>("gFriends");
+  EXPECT_EQ(list->originalData.back().content, "Anybody here?");
 }
 
 TEST_F(ChatServerTest, EachMailIsHandedOverOnce) {

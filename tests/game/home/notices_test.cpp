@@ -118,7 +118,7 @@ TEST_F(NoticesTest, SomeCodesLeaveTheGameOrTheScene) {
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 5));
   EXPECT_EQ(GoldGained(), 300);
   hand.Wait(1);
-  hand.Tap("close");
+  hand.Tap("popupMainPvP/back");
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home"; }, 5));
 }
 

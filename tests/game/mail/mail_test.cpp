@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
 #include "game/mail/mail_list.h"
+#include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
 #include "game/state/purse.h"
@@ -244,6 +245,28 @@ TEST_F(MailTest, AnOpenMailPushesTheOthersDown) {
   TapIn(0, "buttonReadless");
   EXPECT_NEAR(RowAt(0)->Get<Widget>()->height(), 244, 0.01);
   check();
+}
+
+TEST_F(MailTest, AnInvitationIsAcceptedInTheMailbox) {
+  GoHome();
+  GoOnline();
+  Mail mail = Gift("1", Mail::ACTION_CLAN_INFO);
+  mail.clanId = 5;
+  Keep({mail});
+  CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN;
+  server.Answer(SCClanInfo{.info = ClanInfo{.id = 5, .size = 30}});
+  OpenMailbox();
+  TapIn(0, "buttonAction");
+  EXPECT_TRUE(Shows("join"));
+  server.Answer("clan_invitation_accept", R"({"status": 4})");
+  Press("join");
+  EXPECT_EQ(Toast(), ScriptLocalization::msg_clan_have_full_member());
+  EXPECT_TRUE(Shows("join")) << "the button is back";
+  server.Answer("clan_invitation_accept");
+  Press("join");
+  EXPECT_EQ(server.Take("clan_invitation_accept").back()["clanId"], Json(5));
+  EXPECT_EQ(CachePvp::TypeMemberClan, CachePvp::CLAN_MEMBER);
+  EXPECT_FALSE(Shows("panelClanInfo"));
 }
 
 TEST_F(MailTest, FeedbackNeedsWordsAndAServer) {

@@ -5,8 +5,10 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
+#include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
 #include "game/pvp/bet_chooser.h"
+#include "game/pvp/download_asset_bundle.h"
 #include "game/pvp/in_game_pvp.h"
 #include "game/pvp/medal_row.h"
 #include "game/state/vuro_cache_game.h"
@@ -177,6 +179,73 @@ TEST_F(DuelTest, TheMedalsFollowTheRating) {
     EXPECT_NEAR(row->object().FindPart<UISprite>("sBonusMedal")->fill(), each.fill, 0.01);
     EXPECT_EQ(run().IsCongratulationActive(), each.notice);
   }
+}
+
+TEST_F(DuelTest, TheHubAsksTheServerOnceAndOffersGoldOnce) {
+  GoHome();
+  GoOnline();
+  Press("btnNormalExtra");
+  CacheGame::SetTotalCoinJorVO(99);
+  Press("B_PvP");
+  EXPECT_TRUE(run().IsNotifyPopupActive());
+  run().HideNotifyPopup();
+  Press("B_PvP");
+  EXPECT_EQ(Toast(), ScriptLocalization::notifi_pvp_more_gold());
+  CacheGame::SetTotalCoinJorVO(100);
+  Press("B_PvP");
+  Press("B_PvP");
+  EXPECT_EQ(server.Take("can_play_pvp").size(), 1u);
+  server.Push("can_play_pvp", R"({"timeEndSession": 100000})");
+  ASSERT_TRUE(Reach("PVPMain"));
+  EXPECT_EQ(Scenes::Find("lSeasonEnd")->Get<Label>()->text(), "Season ends in [ff0000]1[-] d [ff0000]3[-] h");
+}
+
+TEST_F(DuelTest, TheHubShowsRunningTournamentsFirst) {
+  GoHome();
+  GoOnline();
+  Press("btnNormalExtra");
+  auto yOf = [](const char* card) { return Scenes::Find(card)->localPosition().y; };
+  auto line = [](const char* card) { return Scenes::Find(card)->FindPart<Label>("record")->text(); };
+  EXPECT_GT(yOf("B_PvP"), yOf("B_Tournament"));
+  server.Push("mega_tournament",
+              R"({"tournament": {"ticket": 4, "countRewarded": 2, "totalReward": 9, "endTimeRemain": 86400}})");
+  server.Push("coop_pvp_tournament_info", R"({"timeServer": 86400000, "info": {"state": 1, "endTimeRemain": 172800}})");
+  hand.Wait(0.1);
+  EXPECT_EQ(line("B_Tournament"), "Ends in 24:00");
+  EXPECT_EQ(Scenes::Find("lStartX4")->Get<Label>()->text(), "START x4");
+  EXPECT_EQ(line("B_2vs2"), "Ends in 2 days");
+  EXPECT_LT(yOf("B_PvP"), yOf("B_2vs2"));
+  EXPECT_LT(yOf("B_2vs2"), yOf("B_Tournament"));
+
+  // Four matches broken off close the mode for the server's day.
+  CachePvp::dateTimeStartCountDown("02-01-1970");
+  CachePvp::numberCantConnect(4);
+  EXPECT_EQ((Press("B_2vs2"), Toast()), ScriptLocalization::msg_ban_for_1_day());
+  server.Push("coop_pvp_tournament_info", R"({"timeServer": 172800000, "info": {}})");
+  hand.Wait(1.5);
+  Press("B_2vs2");
+  EXPECT_NE(Toast(), ScriptLocalization::msg_ban_for_1_day());
+  EXPECT_EQ(CachePvp::numberCantConnect(), 0);
+}
+
+TEST_F(DuelTest, NewerWavesAreDownloaded) {
+  GoOnline();
+  server.pages = {{"pvpdata", R"({"duel": [{"sky": "world1", "stretches": ["1,2"]}]})"}};
+  const struct {
+    const char *version, *error;
+    size_t caches;
+  } cases[] = {{"abc", "Parse version error", 0}, {"1", "", 0}, {"2000000000", "", 1}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.version);
+    server.pages["pvpversion"] = each.version;
+    StartDownload::dab = DownloadAssetBundle();
+    Open("MatchParts");
+    hand.Wait(0.3);
+    EXPECT_EQ(StartDownload::dab.Error, each.error);
+    EXPECT_EQ(StartDownload::dab.Result.size(), each.caches);
+    EXPECT_EQ(IsIn("PVPLevel"), !*each.error);
+  }
+  EXPECT_EQ(server.Take("cs_client_info").size(), 1u);
 }
 
 TEST_F(DuelTest, TheStakesFollowTheRank) {

@@ -18,7 +18,6 @@ class StandInDuel : public Play {
     Calendar::Set(DateTime(2031, 5, 17, 12));
     CacheGame::SetMaxLevel("Normal", 8);
     CacheGame::SetTotalCoinJorVO(5000);
-    CachePvp::Name("Nova");
     Dodger::TakeShip(FittingCraft(1));
     Restart();
     hand.Wait(1);
@@ -29,6 +28,7 @@ class StandInDuel : public Play {
     PreparedSave::SkipCalendars();
     Open("Home");
     hand.Wait(1);
+    CachePvp::Name("Nova");
     HomePlay::scene().ShowExtraPopup();
     hand.Wait(0.5);
     hand.Tap("B_PvP");
@@ -70,7 +70,7 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   Log::SetOutput(false);
   EnterHub();
   OtherPlayer rival;
-  rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": ""}})");
+  rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": "", "code": ")" + rival.code + "\"}}");
   VuroCacheGame::SetBettingAmountPvP(100);
   EXPECT_EQ(rival.Ask("find_opponent", R"({"goldBet": 300, "type": 0})")["status"], Json(2));
   hand.Tap("fight");

@@ -73,8 +73,11 @@ TEST_F(QuestsTest, OnlyQuestsThatCanBeDoneAreDrawn) {
     expected.insert({group + "Easy", group + "Hard"});
   EXPECT_EQ(QuestsOfAYear(), expected);
   CacheGame::SetMaxLevel("Normal", 14);
+  for (const char* matches : {"PlayPvp", "WinPvp"})
+    expected.insert({std::string(matches) + "Easy", std::string(matches) + "Hard"});
   EXPECT_TRUE(QuestsOfAYear().contains("RateGame"));
   VuroCacheGame::SetAlreadyRate();
+  expected.insert("ShareFacebook");
   EXPECT_EQ(QuestsOfAYear(), expected);
 }
 

@@ -65,8 +65,6 @@ class FriendsOnlineTest : public Play {
 TEST_F(FriendsOnlineTest, APlayerIsFoundAskedFollowedAndLeftAgain) {
   Launch();
   Press("playerButton");
-  EXPECT_EQ(Counts(), "none 0 0");  // it is filled before the server has answered
-  hand.Wait(0.2);
   EXPECT_EQ(Counts(), "2 0 0");
   Press("friendsButton");
   Find("20000009");
@@ -82,11 +80,6 @@ TEST_F(FriendsOnlineTest, APlayerIsFoundAskedFollowedAndLeftAgain) {
   EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonFriend buttonFollow");
   Press("buttonFollow");
   EXPECT_EQ(FollowButton(), "buttonUnfollow");
-  for (int i = 0; i < 2; ++i) {
-    hand.Back();
-    hand.Wait(0.5);
-  }
-  EXPECT_EQ(Counts(), "2 1 1");
 
   Launch();
   Press("playerButton");

@@ -6,10 +6,12 @@
 #include "engine/object/template.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "game/net/clan_messages.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/social_messages.h"
 #include "game/social/button_screenshot.h"
+#include "game/social/clan_panel.h"
 #include "game/social/popup_social.h"
 #include "game/state/purse.h"
 #include "game/state/social_manager.h"
@@ -63,6 +65,65 @@ TEST_F(ProfileTest, ShowsWhateverAnotherPlayersRecordHolds) {
     EXPECT_EQ(Read("profile_on_top", "lPlaneValue"), Read("profile", "lPlaneValue"));
     run().HideProfilePopupOnTop();
   }
+}
+
+// ---- the clan panel
+
+TEST_F(ProfileTest, OffersToJoinAClanThatHasRoomForThePlayer) {
+  const struct {
+    int32_t role, members, level;
+    bool isAsked;
+    std::string buttons;
+  } cases[] = {{CachePvp::HAS_NO_CLAN, 3, 8, false, "join"},
+               {CachePvp::HAS_NO_CLAN, 3, 9, false, ""},
+               {CachePvp::HAS_NO_CLAN, 50, 1, false, ""},
+               {CachePvp::CLAN_MEMBER, 3, 1, false, ""},
+               {CachePvp::HAS_NO_CLAN, 3, 1, true, "greyed"}};
+  GoHome();
+  GoOnline();
+  Mp::Pvp::Player player{.code = "200", .name = "Ace", .playerClan = PlayerClan{.id = 7, .name = "Wing"}};
+  auto member = [](const char* code) { return Mp::Pvp::Player{.code = code, .name = code}; };
+  auto buttons = [] {
+    return std::string(Shows("buttonJoinClanInfo") ? "join" : "") +
+           (Shows("buttonJoinDeactiveClanInfo") ? "greyed" : "");
+  };
+  ClanInfo clan{.id = 7,
+                .name = "Wing",
+                .size = 50,
+                .master = member("M"),
+                .viceMaster = {member("A"), member("B")},
+                .members = {member("C")}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    CachePvp::TypeMemberClan = each.role;
+    CachePvp::listClanIdRequest.assign(each.isAsked, 7);
+    clan.totalMember = each.members, clan.requiredLevel = each.level;
+    server.Answer(SCClanInfo{.info = clan});
+    run().ShowProfilePopup(player);
+    hand.Wait(0.4);
+    Press("buttonNameClan");
+    EXPECT_EQ(buttons(), each.buttons);
+  }
+  std::string listed;
+  for (const auto& each : Scenes::FindFirst<InfiniteListPopulatorClanInfo>()->originalData) listed += each.code;
+  EXPECT_EQ(listed, "MBAC");
+
+  CachePvp::listClanIdRequest.clear();
+  run().ShowProfilePopup(player);
+  Press("buttonNameClan");
+  for (auto [status, toast] : {std::pair(11, "This clan is full."), {1, ""}, {0, ""}}) {
+    hand.Wait(2);
+    SCClanJoinRequest reply{.id = 7};
+    reply.status = status;
+    server.Answer(reply);
+    Press("buttonJoinClanInfo/join");
+    EXPECT_EQ(Toast(), toast);
+    EXPECT_EQ(buttons(), status ? "join" : "greyed");
+  }
+  EXPECT_EQ(CachePvp::listClanIdRequest, std::vector<int64_t>{7});
+  hand.Back();
+  hand.Wait(0.5);
+  EXPECT_EQ(OpenPopups(), "profile") << "the key closes the panel first";
 }
 
 // ---- the community's tasks

@@ -18,7 +18,7 @@ class RegisterTest : public HomePlay {
 
 TEST_F(RegisterTest, OpensWhatThePlayerWanted) {
   const std::pair<const char*, const char*> cases[] = {{"ranking", "ranking"}, {"tournament", "tournament"},
-                                                       {"2vs2", "pvp_2v2"},    {"chatworld", "chat"},
+                                                       {"2vs2", "pvp_2v2"},    {"chatworld", "chat_world"},
                                                        {"clan", "clan"},       {"", ""}};
   GoHome();
   GoOnline();

@@ -1,23 +1,24 @@
-// The chat rooms. They live in memory: one of the world and one for each country, each with its last lines. Seeded
+// The chat rooms. They live in memory: one of the world, one for each country and each clan, with their last lines. Seeded
 // players keep the talk going while somebody is there.
 import { MINUTE, SECOND, now } from '../clock.js';
 import { countryOf } from '../player.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
+import { keepMatesAsking, requestLines } from './card_requests.js';
 
+const CLAN = 0;
 const WORLD = 1;
 const LOCAL = 3;
 const LINES_KEPT = 50;
 const LONGEST_LINE = 1000; // the game stops at 200, but a masked word may be longer than what it masks
 
-// By type: the name of the room that a player means, and who of the others speaks there.
+// By type: what tells the rooms apart, for the player who enters one and for those who speak there. Without it there is
+// no room for the player.
 const KINDS = {
-  [WORLD]: { nameFor: () => 'world', hears: () => true },
-  [LOCAL]: {
-    nameFor: (player) => `country ${countryOf(player)}`,
-    hears: (player, other) => countryOf(player) === countryOf(other),
-  },
+  [CLAN]: ({ playerClan }) => playerClan?.id,
+  [WORLD]: () => 'world',
+  [LOCAL]: countryOf,
 };
 
 // What seeded players say, by their country. A text like "/Emo1_3" is a face.
@@ -94,6 +95,7 @@ function chat(room, time) {
   const fitting = sayings.filter(({ country }) => speakers.some((player) => countryOf(player) === country));
   if (!fitting.length) return;
   const { country, text } = fitting[(room.said++ * 17) % fitting.length];
+  if (room.lines.at(-1)?.content === text) return; // in a small clan
   const speaker = pick(speakers.filter((player) => countryOf(player) === country));
   if (time) addLine(room, speaker, text, time);
   else say(room, speaker, text);
@@ -111,15 +113,23 @@ function keepTalking(server, room) {
 
 // The room that the player means; none if there is no such room for them.
 function roomFor(player, type) {
-  const name = KINDS[type]?.nameFor(player);
-  if (!name) return undefined;
+  const mark = KINDS[type]?.(player);
+  if (!mark) return undefined;
+  const name = `${type} ${mark}`;
   if (!rooms.has(name)) {
-    const hears = (other) => KINDS[type].hears(player, other);
+    const hears = (other) => KINDS[type](other) === mark;
     const room = { type, hears, lines: [], sessions: new Set(), said: 0, talks: false };
     rooms.set(name, room);
     for (let minutes = 9; minutes > 0; minutes -= 1) chat(room, now() - minutes * MINUTE);
   }
   return rooms.get(name);
+}
+
+// Whether the player is looking at the clan's room, and a message to everybody who is.
+export const isInClanRoom = (player) =>
+  [...(roomFor(player, CLAN)?.sessions ?? [])].some(({ account }) => account === player);
+export function tellClanRoom(member, event, fields) {
+  for (const session of roomFor(member, CLAN)?.sessions ?? []) session.send(event, fields);
 }
 
 function leaveAll(session) {
@@ -132,13 +142,16 @@ export const requests = {
   clan_join_chat(session, { type }) {
     const room = roomFor(session.account, type);
     if (!room) return { status: ERROR, type };
+    if (type === CLAN) keepMatesAsking(session.server, session.account); // first, or the game would hear of them twice
     room.sessions.add(session);
     keepTalking(session.server, room);
-    return { type, histories: room.lines };
+    if (type !== CLAN) return { type, histories: room.lines };
+    const lines = [...room.lines, ...requestLines(session.server, session.account)];
+    return { type, histories: lines.sort((one, other) => one.time - other.time) };
   },
 
   clan_leave_chat(session, { type }) {
-    roomFor(session.account, type)?.sessions.delete(session);
+    for (const room of rooms.values()) if (room.type === type) room.sessions.delete(session);
     return { type };
   },
 

@@ -38,7 +38,7 @@ function drawItems() {
   const drawn = new Set();
   while (drawn.size < 3) drawn.add(ids[randomBelow(ids.length)]);
   while (drawn.size < ITEMS_SHOWN) drawn.add(1 + randomBelow(SIZES * KINDS.length));
-  return [...drawn].sort((one, other) => one - other).map(makeItem);
+  return [...drawn].map(makeItem).sort((one, other) => one.price - other.price);
 }
 
 function shopOf(account) {

@@ -5,6 +5,8 @@ import { playerRecord } from '../player.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
+import { sendWaitingCards } from './card_requests.js';
+import { addMail } from './mail.js';
 
 const { MASTER, MEMBER, VICE_MASTER, announce, clanOf, clanRecord, clanWithId, clansOf, isFull, leads } = Clans;
 
@@ -30,14 +32,17 @@ const without = (list, code) => list.filter((each) => each !== code);
 function admit(server, clan, player, actor) {
   Clans.join(server, clan, player);
   player.medal = Math.max(player.medal ?? 0, FIRST_MEDALS);
-  Clans.tellOfRole(server, player, player === actor);
-  for (const other of [player, actor]) if (other !== actor) announce(server, clan, other);
+  Clans.tellOfRole(server, player, true);
+  announce(server, clan, actor); // the newcomer too
 }
 
 // ---- finding and founding
 
 const finding = {
-  my_clan: ({ server, account }) => Clans.myClan(server, account),
+  my_clan(session) {
+    sendWaitingCards(session);
+    return Clans.myClan(session.server, session.account);
+  },
 
   clan_info({ server }, { id }) {
     const clan = clanWithId(server, id);
@@ -61,7 +66,8 @@ const finding = {
     const JOINED_CLAN = 2;
     if (account.playerClan) return { status: JOINED_CLAN };
     const fitting = clansOf(server).filter((clan) => !isFull(clan) && hasLevelFor(account, clan));
-    return { clans: records(server, fitting).slice(0, CLANS_SUGGESTED) };
+    const [open, closed] = [Clans.OPEN, Clans.CLOSED].map((type) => fitting.filter((clan) => clan.type === type));
+    return { clans: [...records(server, open), ...records(server, closed)].slice(0, CLANS_SUGGESTED) };
   },
 
   // The game takes the gems.
@@ -248,4 +254,29 @@ const roles = {
   },
 };
 
-export const requests = { ...finding, ...joining, ...roles };
+// ---- team mail
+
+const MAILS = {
+  1: 'You are doing great. Keep it up!',
+  2: 'We miss you in the clan. Please take part!',
+  3: 'This is our last call. Fly with us, or make room for somebody else.',
+  4: 'Our next mission waits. Have a look at the tournament!',
+  5: 'Well fought! Let us win the next war, too.',
+  6: 'The war is on. Your clan needs you!',
+};
+
+const mail = {
+  clan_mail_notify({ server, account }, { type, members }) {
+    const STATUS_UNAUTHORITY = 12;
+    if (!leads(account)) return { status: STATUS_UNAUTHORITY };
+    if (!MAILS[type]) return { status: ERROR };
+    for (const code of members) {
+      const member = server.accounts.withCode(code);
+      if (member?.playerClan?.id !== account.playerClan.id || seededPlayers.has(code)) continue;
+      addMail(server, member, { message: MAILS[type], from: account.code, action: -1 });
+    }
+    return {};
+  },
+};
+
+export const requests = { ...finding, ...joining, ...roles, ...mail };

@@ -93,6 +93,7 @@ function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData }) 
 // ---- seasons, which last a day
 
 const seasonNow = () => Math.floor(now() / DAY);
+export const seasonLeft = () => secondsUntil((seasonNow() + 1) * DAY);
 
 // What the player's last season has earned, until it is claimed.
 function rewardOf(account) {
@@ -105,7 +106,7 @@ function rewardOf(account) {
 const ANNOUNCED_IN = [0, 3]; // the home screen and the hub of matches
 
 export const requests = {
-  can_play_pvp: () => ({ timeEndSession: secondsUntil((seasonNow() + 1) * DAY) }),
+  can_play_pvp: () => ({ timeEndSession: seasonLeft() }),
 
   find_opponent: (session, request) => (request.type === DUEL ? search(session, request) : { status: ERROR, bet: 0 }),
 
