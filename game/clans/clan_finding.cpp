@@ -23,6 +23,8 @@ void ClanFinding::OnEnabled() {
 
 void ClanFinding::Reset() {
   needReloadWorldClan = true;
+  ranking_.Stop();
+  listClanTopWorld.reset();
   buttonSearch->SetValue("");
   lResearch->SetText("");
   lNoClanTopWorld->SetActive(false);
@@ -31,6 +33,7 @@ void ClanFinding::Reset() {
 // ---- the world
 
 void ClanFinding::ShowRanking() {
+  ShowLoadedRanking();
   if (!std::exchange(needReloadWorldClan, false)) return;
   ranking_.Stop();
   ranking_ = Start(LoadRanking());
@@ -44,12 +47,17 @@ Routine ClanFinding::LoadRanking() {
       reply = co_await Ask<SCClanListTopWorld>(CSClanTopWorld{});
     }
     if (!reply) continue;
-    if (reply->status == reply->SUCCESS && Get<PopupClan>()->tab() == ClanTab::World)
-      Messages::Send(EventName::Clan::LoadedSearchClan, reply->clans);
+    if (reply->status == reply->SUCCESS)
+      listClanTopWorld = reply->clans;
     else
       needReloadWorldClan = true;  // the next look at the tab asks again
-    co_return;
+    co_return ShowLoadedRanking();
   }
+}
+
+void ClanFinding::ShowLoadedRanking() {
+  if (!listClanTopWorld || Get<PopupClan>()->tab() != ClanTab::World) return;
+  Messages::Send(EventName::Clan::LoadedSearchClan, *std::exchange(listClanTopWorld, std::nullopt));
 }
 
 // The answer reaches the list by itself.

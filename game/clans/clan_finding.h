@@ -10,7 +10,8 @@ class ClanFinding : public Behaviour {
  public:
   void Reset();
 
-  // Asks for the ranking once in each showing of the popup. After that the list stays as it is.
+  // Asks for the ranking once in each showing of the popup. After that the list stays as it is, except that a ranking
+  // which arrived while another tab was open is shown now.
   void ShowRanking();
   void submitSearch() { Start(Search(buttonSearch->value())); }
 
@@ -23,11 +24,13 @@ class ClanFinding : public Behaviour {
 
  private:
   Routine LoadRanking();
+  void ShowLoadedRanking();
   Routine Search(std::string name);
   Routine LoadMembers(int64_t clan);
   Routine AskToJoin(int64_t clan);
 
   bool needReloadWorldClan = true, fromInvite_ = false;
+  std::optional<std::vector<ClanInfo>> listClanTopWorld;  // until the list shows it
   RoutineHandle ranking_, members_;
 
   Ref<TextInput> buttonSearch;

@@ -37,6 +37,7 @@ const Chest& ChestAt(const std::vector<Chest>& chests, size_t i) {
 void PopupGloryChest::OnEnabled() {
   info_ = {};
   chest_.reset();
+  missInfo = false;
   lNotInClan->SetActive(false);
   Messages::Listen(EventName::GloryChest::TournamentInfo, WhileEnabled(this), &PopupGloryChest::OnTournamentInfo);
   lStatusTime->SetText("");
@@ -58,7 +59,7 @@ void PopupGloryChest::OnTournamentInfo(const SCTournamentInfo& reply) {
   if (reply.status != reply.SUCCESS && reply.status != reply.CLAN_NOT_EXIST) return;
   info_ = reply;
   lNotInClan->SetActive(!reply.clanInfo);
-  if (reply.chest) chest_ = reply.chest;
+  chest_ = reply.chest;
   if (reply.clanInfo) Messages::Send(EventName::GloryChest::LoadTournamentInfo, *reply.clanInfo);
   if (reply.endTournament && reply.canReward && !reply.rewarded && !reply.chest) Start(AskForChest());
   countdown_.Stop();
@@ -72,7 +73,10 @@ Routine PopupGloryChest::CountDownPhase(int64_t seconds) {
   std::string text = info_.endTournament ? ScriptLocalization::open_in() : ScriptLocalization::end_in();
   auto show = [this, text](Interval left) { lStatusTime->SetText(Filled(text, "time", ClockText(left))); };
   show({});
+  if (seconds < 1) co_return;
   co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), show);
+  co_await RealSeconds(2);  // the server ends the tournament first
+  Start(AskForChest());
 }
 
 // ---- tasks and chests
@@ -129,14 +133,22 @@ void PopupGloryChest::RefreshInfo() {
 
 Routine PopupGloryChest::AskForChest() {
   auto reply = co_await Ask<SCTournamentClaim>(CSTournamentClaim{.reward = false});
-  if (reply && reply->status == reply->SUCCESS && reply->chest) chest_ = reply->chest;
+  if (!reply || reply->status != reply->SUCCESS || !reply->chest) co_return;
+  chest_ = reply->chest;
+  if (missInfo) Claim();
 }
 
-// The chest is granted at the press and then claimed from the server, so it needs the line.
 void PopupGloryChest::bClaim() {
   SoundManager::PlayClickButton();
   if (!Gates::Online()) return;
-  if (!chest_) return void(Start(AskForChest()));
+  if (chest_) return Claim();
+  missInfo = true;
+  Start(AskForChest());
+}
+
+// The chest is granted at once and then claimed from the server, so it needs the line.
+void PopupGloryChest::Claim() {
+  missInfo = false;
   if (info_.rewarded) return;
   info_.rewarded = true;
   RefreshInfo();
