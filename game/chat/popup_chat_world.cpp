@@ -63,7 +63,8 @@ void PopupChatWorld::bShow() {
 void PopupChatWorld::Show() {
   isShow_ = true;
   panel->SetActive(true);
-  gEmoji->SetActive(false);
+  ButtonHideEmoji();
+  ButtonCloseNotify();
   slide_ = LocalMoveTo(panel, {}, kSlide).Ease(Ease::OutQuart).RealTime().OwnedBy(this).Then([this] {
     gFade->SetActive(true);
     gHeadbar->SetActive(true);
