@@ -11,6 +11,7 @@
 #include "engine/time/time.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/match_messages.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/pvp/match_kind.h"
@@ -87,6 +88,9 @@ void PlayMatches(int rank, const Limits* limits, int count) {
   int won = 0, changes = 0, changed = 0;
   for (int match = 0; match < count; ++match) {
     Rate(server, hand, kRatings[rank - 1]);  // the craft wouldn't fit another rank
+    // The server draws the same numbers after each start. A search takes one of them.
+    for (int i = 0; i < match; ++i) CSFindOpponent(0, 1, MatchKind::kDuel).Send();
+    CSCancelFindOpponent{}.Send();
     Scenes::Load("PVPMain");
     hand.Wait(0.5);
     const Duel duel = FlyDuel(hand, limits, unsigned(match));
