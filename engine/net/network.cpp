@@ -57,6 +57,13 @@ class CurlRequest : public WebRequest {
     return WebReply{.body = std::move(body_)};
   }
 
+  WebProgress progress() const override {
+    curl_off_t arrived = 0, all = 0;
+    curl_easy_getinfo(transfer_.handle(), CURLINFO_SIZE_DOWNLOAD_T, &arrived);
+    curl_easy_getinfo(transfer_.handle(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &all);  // -1 while it is unknown
+    return {uint64_t(arrived), all > 0 ? float(arrived) / float(all) : 0};
+  }
+
  private:
   static constexpr size_t kLargestBody = 16 << 20, kLargestHeaders = 256 << 10;
 

@@ -146,7 +146,7 @@ class BossBoLanCutThienThachCollision : public EnemyCollision {
  private:
   // It leaves in a moment, so only what the burst fires by then comes out.
   void Break(bool) override {
-    gun->StartShotRoutine();
+    if (!gun->shooting()) gun->StartShotRoutine();
     ExtensionMethods::Delay(
         *this, 0.1f, [this] { Leave(); }, true);
     Pool_EffectDie();

@@ -8,6 +8,7 @@
 #include "game/bosses/clan_war/clan_war_boss.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_balance.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/net/clan_war_messages.h"
 #include "game/start/direct_start.h"
 #include "game/state/cache_pvp.h"
@@ -88,6 +89,7 @@ TEST_P(WarFightTest, IsWonInItsThirdPhaseAfterAllAttacks) {
     EXPECT_EQ(War().phase, 2);
     EXPECT_EQ(unseen, std::set<std::string>());
     EXPECT_LE(watch.quiet(), 4);
+    EXPECT_EQ(LevelManager::enemySpawned.size() > 1, Template::Exists(std::string("bosses/scenes/") + GetParam().name));
     EXPECT_EQ(fight->credited, GetParam().hitPoints);
     EXPECT_EQ(PanelUITop::Instance()->curScore, GetParam().hitPoints);
     EXPECT_EQ(CachePvp::damageAmount, GetParam().hitPoints);
@@ -146,7 +148,7 @@ struct Attack {
   int boss;
   int phase;
   const char* action;
-  const char* pattern;  // below the boss; empty for beams
+  const char* pattern;  // below the boss; empty for beams, "missile" for a pattern that raises no events
   double at;            // seconds from the call to its first shot
   double until = 0;     // when beams go off
 };
@@ -155,6 +157,7 @@ struct Attack {
 const Attack kAttacks[] = {
     {1, 0, "ShootMainWeaponLeftRight", "rightWeave", 0.2},
     {1, 0, "ShootMainWeaponCenter", "nets", 1.1},
+    {1, 0, "ShootMissile", "missile", 0.7},
     {1, 1, "ShootRandomBullet", "spit", 2},
     {2, 0, "ShootMainMiniGun", "leftDust", 0.9},
     {2, 0, "ShootMainWeapon", "petals", 0.3},
@@ -168,6 +171,7 @@ const Attack kAttacks[] = {
     {3, 2, "ShootBulletSole", "rings", 2},
     {4, 0, "ShootAmingBullet", "feather1", 1.2},  // a mark comes 0.95 s before
     {4, 0, "ShootLaser", "", 3, 7},
+    {4, 0, "ShootMissilleGun", "missile", 0.2},
     {4, 1, "ShootArrow", "arrows", 3},
     {4, 1, "ShootBoomerangGun", "leftThrow", 0.2},
     {4, 2, "ShootBoomerangRandom", "ring", 0.5},
@@ -179,6 +183,7 @@ const Attack kAttacks[] = {
     {5, 1, "ShootMainWeanponCenter", "flicker", 0.2},
     {6, 0, "ShootTarget", "gaze", 2},
     {6, 0, "ShootVeTinhNho", "node1/fan", 2},
+    {6, 0, "ShowShieldVeTinhTo", "objVetinh1/gun", 0.8},
     {6, 1, "ShootVeTinhNhoSecondGun", "node1/whip", 2},
 };
 // clang-format on
@@ -195,10 +200,14 @@ TEST_P(WarAttackTest, FiresAtItsTime) {
     SCOPED_TRACE(attack.action);
     War().phase = attack.phase;
     double start = Time::Now(), first = -1;
-    auto happened = [&] { return first >= 0 || (!*attack.pattern && BeamsShine()); };
+    const bool isMissile = attack.pattern == std::string("missile");
+    auto happened = [&] {
+      return first >= 0 || (!*attack.pattern && BeamsShine()) ||
+             (isMissile && !Scenes::FindAllWithTag("EnemyBullet").empty());
+    };
     int listener = 0;
     Ref<ZelbBaseShot> pattern;
-    if (*attack.pattern) {
+    if (*attack.pattern && !isMissile) {
       pattern = boss->object().FindPath(attack.pattern)->Get<ZelbBaseShot>();
       listener = pattern->m_shotFiredCallbackEvents.Add([&] { first = first < 0 ? Time::Now() - start : first; });
     }
@@ -208,6 +217,7 @@ TEST_P(WarAttackTest, FiresAtItsTime) {
     if (attack.until > 0) EXPECT_NEAR(attack.at + SecondsUntil([] { return !BeamsShine(); }), attack.until, 0.1);
     if (pattern) pattern->m_shotFiredCallbackEvents.Remove(listener);
     hand.Wait(9);
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
     boss->pathMover()->Stop();
   }
 }
@@ -267,6 +277,51 @@ TEST_F(WarPlay, CirclesGrowOneAfterTheOtherAndGoOut) {
     EXPECT_NEAR(SecondsUntil([] { return !Scenes::Find("circles"); }), 2 * 5.2,
                 0.2);  // the second run of the second one
   }
+}
+
+TEST_F(WarPlay, TheSeaOfFireIsMarkedFirstAlsoWhenTheGamePauses) {
+  SpawnAlone(kWarBosses[2], kEndless);
+  boss->Call("ShootSpitFire");
+  EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::Find("mark")); }), 2.7, 0.05);
+  Time::SetScale(0);
+  hand.Wait(5);
+  Time::SetScale(1);
+  auto burns = [] { return Scenes::Find("sea")->Get<Collider>()->enabled(); };
+  EXPECT_NEAR(SecondsUntil(burns), 2.6, 0.05);
+  EXPECT_FALSE(Scenes::Find("mark"));
+  EXPECT_NEAR(SecondsUntil([&] { return !burns(); }), 3, 0.05);
+}
+
+TEST_F(WarPlay, AMeteorThatIsShotBurstsAndGoesBackToItsPool) {
+  OpenWithoutFire("Duel");
+  for (bool fromServer : {false, true}) {
+    Ref<ZelbBullet> meteor = ZelbObjectPool::Instance()->GetBullet("bullets/goliath_meteor", {0, 2});
+    auto hitBox = meteor->Get<EnemyCollisionBase>();
+    hitBox->TakeDamage(17'999, fromServer);
+    hand.Wait(0.2);
+    EXPECT_TRUE(meteor->isActive()) << "its hit points are full whenever it comes out of the pool";
+    hitBox->TakeDamage(1, fromServer);
+    hitBox->TakeDamage(1, fromServer);
+    hand.Wait(0.2);
+    EXPECT_FALSE(meteor->isActive());
+    EXPECT_EQ(Scenes::FindAllWithTag("EnemyBullet").size(), 8u);
+    ZelbObjectPool::Instance()->ReleaseAllBullet();
+  }
+}
+
+// Its tweens end with its flight, or they would drag it along its old way.
+TEST_F(WarPlay, AFeatherFromThePoolStartsAnew) {
+  OpenWithoutFire("Duel");
+  auto take = [](Vec2 at) { return ZelbObjectPool::Instance()->GetBullet("bullets/seraph_feather", at); };
+  Ref<ZelbBullet> feather = take({-2, -1});
+  hand.Wait(2.5);
+  ZelbObjectPool::Instance()->ReleaseBullet(feather);
+  ASSERT_EQ(take({2, -1}), feather);
+  hand.Wait(1.45);
+  EXPECT_NEAR(feather->position().x, 2, 0.01);
+  EXPECT_NEAR(feather->position().y, -1.5, 0.01);
+  hand.Wait(2);
+  EXPECT_FALSE(feather->isActive());
 }
 
 // ---- the bar and the server

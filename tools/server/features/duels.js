@@ -9,6 +9,7 @@ import { randomBelow } from '../random.js';
 import { rankOf } from '../ranks.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
+import { countDeed } from './clan_tournament.js';
 
 const DUEL = 0;
 const [WAITING, TIMEOUT, NOT_ENOUGH_MONEY] = [2, 3, 4];
@@ -18,14 +19,14 @@ const MATCHES_KEPT = 5;
 // By medal rank: three stakes, and the par, the points a second of a good pilot in the craft that suits the rank. Rivals
 // take a player's own pace as at least 70 % of it. `tools/duels machine` measures the pars.
 const RANKS = {
-  BRONZE: { bets: [100, 300, 500], par: 21 },
-  SILVER: { bets: [200, 500, 1000], par: 22 },
-  GOLD: { bets: [300, 1000, 2000], par: 19 },
-  PLATINUM: { bets: [500, 1500, 3000], par: 25 },
-  DIAMOND: { bets: [1000, 2500, 5000], par: 24 },
-  MASTER: { bets: [2000, 5000, 10000], par: 29 },
-  CHALLENGER: { bets: [3000, 8000, 15000], par: 20 },
-  LEGEND: { bets: [5000, 10000, 20000], par: 20 },
+  BRONZE: { bets: [100, 300, 500], par: 31 },
+  SILVER: { bets: [200, 500, 1000], par: 30 },
+  GOLD: { bets: [300, 1000, 2000], par: 31 },
+  PLATINUM: { bets: [500, 1500, 3000], par: 33 },
+  DIAMOND: { bets: [1000, 2500, 5000], par: 32 },
+  MASTER: { bets: [2000, 5000, 10000], par: 37 },
+  CHALLENGER: { bets: [3000, 8000, 15000], par: 29 },
+  LEGEND: { bets: [5000, 10000, 20000], par: 27 },
 };
 const SHARE_OF_PAR = 0.7;
 export const BETS = Object.values(RANKS).flatMap(({ bets }) => bets);
@@ -48,6 +49,7 @@ function stopSearch(account) {
 function open(server, players) {
   const onEnd = ({ account, run }, result, pace) => {
     if (result) account[result > 0 ? 'win' : 'lose'] = (account[result > 0 ? 'win' : 'lose'] ?? 0) + 1;
+    if (result > 0 && !seededPlayers.has(account.code)) countDeed(server, account, 'wins');
     if (run) return;
     const paces = [...(account.duel?.paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);
     account.duel = { ...account.duel, paces, season: seasonNow() };
