@@ -1,5 +1,6 @@
-// Plays every campaign and extra level and the clan war's bosses without drawing, and names the frames whose logic
-// takes longest. How long depends on the machine, so they are compared with a frame of the heavy fight of fight.h.
+// Plays every campaign and extra level, the clan war's bosses and a match of each rank without drawing, and names the
+// frames whose logic takes longest. How long depends on the machine, so they are compared with a frame of the heavy
+// fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -14,12 +15,13 @@
 #include "game/start/direct_start.h"
 #include "tests/hunter.h"
 #include "tools/campaign.h"
+#include "tools/fitting_craft.h"
 #include "tools/rehearsal.h"
 
 namespace {
 
 constexpr float kGameFrame = 1 / 60.f;
-constexpr int kArrival = 210, kLongestLevel = 200 * 60;  // frames
+constexpr int kArrival = 210, kLongestLevel = 200 * 60, kMatch = 120 * 60;  // frames
 constexpr double kMostHeavyFrames = 6;
 
 double ProcessorMilliseconds() {
@@ -28,16 +30,21 @@ double ProcessorMilliseconds() {
   return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
+// The medal rank of "Match1" to "Match8"; 0 for a level.
+int RankOf(const std::string& level) { return level.starts_with("Match") ? std::stoi(level.substr(5)) : 0; }
+
 // The milliseconds of each frame, from the ship's arrival to the end of the fight. Every call plays the same game.
 std::vector<double> TimeFrames(const std::string& level) {
   Rehearsal rehearsal;
-  Dodger::TakeShip(LevelBalance::Of(level));
-  SelectLevelOfScene(level);
+  const int rank = RankOf(level);
+  Dodger::TakeShip(rank ? FittingCraft(rank) : LevelBalance::Of(level));
+  if (!rank) SelectLevelOfScene(level);
   Engine engine;
-  Scenes::Load(level);
+  rank ? LoadMatch(rank) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
+  if (rank) LevelManagerCore::Instance()->NextWave();
   std::vector<double> times;
-  for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < kLongestLevel;) {
+  for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < (rank ? kMatch : kLongestLevel);) {
     hunter.Steer(kGameFrame);
     double start = ProcessorMilliseconds();
     engine.Frame(kGameFrame);
@@ -89,6 +96,7 @@ int main(int count, char** words) {
   for (int scene = 4; count == 1 && scene <= 10; ++scene) {
     if (std::string boss = "LevelBoss" + std::to_string(scene); Scenes::Exists(boss)) levels.push_back(boss);
   }
+  for (int rank = 1; count == 1 && rank <= 8; ++rank) levels.push_back("Match" + std::to_string(rank));
   std::vector<SlowFrame> frames;
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);

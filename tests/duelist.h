@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <stdexcept>
 
 #include "engine/object/scene.h"
@@ -15,11 +16,13 @@ struct Duel {
 };
 
 // From the hub of matches on, searches for an opponent and flies a whole duel, to the result screen. Without limits the
-// ship isn't steered.
-inline Duel FlyDuel(Hand& hand, const Limits* limits, unsigned seed) {
+// ship isn't steered. `watch` is called at least twice a second.
+inline Duel FlyDuel(
+    Hand& hand, const Limits* limits, unsigned seed, const std::function<void()>& watch = [] {}) {
   auto isIn = [](const char* scene) { return [scene] { return Scenes::ActiveName() == scene; }; };
   hand.Tap("fight");
-  if (!hand.WaitUntil(isIn("PVPLevel"), 40)) throw std::runtime_error("no match begins");
+  for (int tries = 0; !hand.WaitUntil(isIn("PVPLevel"), 0.5); watch())
+    if (++tries == 80) throw std::runtime_error("no match begins");
   hand.Wait(1.5);
   Dodger dodger(hand, *AllPlayerManager::LocalPlayer(), limits ? *limits : Limits(), seed);
   Duel duel;
@@ -31,6 +34,7 @@ inline Duel FlyDuel(Hand& hand, const Limits* limits, unsigned seed) {
     int now = (duel.score > duel.rivals) - (duel.score < duel.rivals);
     duel.leadChanges += now * lead < 0;
     if (now != 0) lead = now;
+    watch();
   }
   if (!hand.WaitUntil(isIn("PVPEndGame"), 5)) throw std::runtime_error("the match has no result");
   return duel;

@@ -1,5 +1,6 @@
-// duels PLAYER [--rank NUMBER] [--seeds N] [--matches N]: see the script tools/duels.
+// duels PLAYER [--rank NUMBER] [--seeds N] [--matches N] [--film FILE.png]: see the script tools/duels.
 #include <cstdio>
+#include <filesystem>
 #include <map>
 #include <string>
 
@@ -16,12 +17,12 @@
 #include "game/player/craft/player_init.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
-#include "game/state/pvp_data_helper.h"
 #include "tests/duelist.h"
 #include "tools/fitting_craft.h"
 #include "tools/log_in.h"
 #include "tools/problems.h"
 #include "tools/rehearsal.h"
+#include "tools/sheet.h"
 #include "tools/stand_in.h"
 
 namespace {
@@ -41,9 +42,7 @@ Flight Fly(int rank, const Limits* limits, unsigned seed) {
   Engine engine;
   Random::Seed(seed);
   Hand hand(engine);
-  PvPDataHelper::SetWaveCacheIndexForPvP(rank - 1);
-  PvPDataHelper::SetDataForPvP(MatchKind::Of(MatchKind::kDuel).Cache(rank - 1).RandomPlan());
-  Scenes::Load("PVPLevel");
+  LoadMatch(rank);
   hand.Wait(2);
   LevelManagerCore::Instance()->NextWave();
   PlayerInit& player = *AllPlayerManager::LocalPlayer();
@@ -71,10 +70,31 @@ void Rate(StandIn& server, Hand& hand, int32_t rating) {
   hand.Wait(0.5);
 }
 
-// Whole matches of one account, one after the other.
-void PlayMatches(int rank, const Limits* limits, int count) {
+// A picture of each second.
+class Film {
+ public:
+  void Watch() {
+    if (Time::Real() < next_ || shown_ == kColumns * kRows) return;
+    next_ = Time::Real() + 1;
+    sheet_.Add(shown_ % kColumns, shown_ / kColumns);
+    ++shown_;
+  }
+  bool Save(const std::string& file) { return sheet_.Save(file.c_str()); }
+
+ private:
+  static constexpr int kColumns = 15, kRows = 11;
+
+  Sheet sheet_{kColumns, kRows, 180, 320};
+  int shown_ = 0;
+  double next_ = 0;
+};
+
+// Whole matches of one account, one after the other. The film shows the last one, in which a win changes the rank.
+void PlayMatches(int rank, const Limits* limits, int count, const std::string& filmFile) {
+  constexpr int32_t kToNextRank = 30;
   constexpr int32_t kRatings[] = {1000, 1120, 1270, 1450, 1630, 1810, 1990, 2170};  // where the ranks begin
   Rehearsal rehearsal;
+  std::filesystem::current_path(rehearsal.folder());
   Store::Open(rehearsal.folder());
   Dodger::TakeShip(FittingCraft(rank));
   CacheGame::SetTotalCoinJorVO(1'000'000);
@@ -87,13 +107,19 @@ void PlayMatches(int rank, const Limits* limits, int count) {
   Log::SetOutput(false);
   int won = 0, changes = 0, changed = 0;
   for (int match = 0; match < count; ++match) {
-    Rate(server, hand, kRatings[rank - 1]);  // the craft wouldn't fit another rank
+    std::optional<Film> film;
+    if (match == count - 1 && !filmFile.empty()) film.emplace();
+    Rate(server, hand, kRatings[rank - 1] + (film ? kToNextRank : 0));  // the craft wouldn't fit another rank
     // The server draws the same numbers after each start. A search takes one of them.
     for (int i = 0; i < match; ++i) CSFindOpponent(0, 1, MatchKind::kDuel).Send();
     CSCancelFindOpponent{}.Send();
     Scenes::Load("PVPMain");
     hand.Wait(0.5);
-    const Duel duel = FlyDuel(hand, limits, unsigned(match));
+    const Duel duel = FlyDuel(hand, limits, unsigned(match), [&] {
+      if (film) film->Watch();
+    });
+    for (int i = 0; film && i < 8; ++i) hand.Wait(1), film->Watch();
+    if (film && !film->Save(filmFile)) throw std::runtime_error("can't write " + filmFile);
     won += duel.score > duel.rivals;
     changes += duel.leadChanges, changed += duel.leadChanges > 0;
     std::printf("  %d:%d", duel.score, duel.rivals);
@@ -110,11 +136,17 @@ int main(int count, char** words) try {
       {"beginner", kBeginner}, {"regular", kRegular}, {"skilled", kSkilled}, {"machine", {}}, {"idle", {}}};
   if (count % 2 != 0 || !players.contains(words[1])) throw std::runtime_error("see the head of tools/duels");
   std::map<std::string, int> options{{"--rank", 0}, {"--seeds", 4}, {"--matches", 0}};
-  for (int i = 2; i < count; i += 2) options.at(words[i]) = std::stoi(words[i + 1]);
+  std::string film;
+  for (int i = 2; i < count; i += 2) {
+    if (std::string(words[i]) == "--film")
+      film = std::filesystem::absolute(words[i + 1]);
+    else
+      options.at(words[i]) = std::stoi(words[i + 1]);
+  }
   const int only = options["--rank"], seeds = options["--seeds"];
   const Limits* limits = std::string(words[1]) == "idle" ? nullptr : &players.at(words[1]);
   PrintOnlyProblems();
-  if (int matches = options["--matches"]) return PlayMatches(std::max(only, 1), limits, matches), 0;
+  if (int matches = options["--matches"]) return PlayMatches(std::max(only, 1), limits, matches, film), 0;
   std::puts("rank  points/s  of each flight: score, seconds, lives left, waves");
   for (int rank = only ? only : 1; rank <= (only ? only : kRanks); ++rank) {
     double points = 0, seconds = 0;

@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/object/scene.h"
 #include "game/levels/waves/level_balance.h"
+#include "game/pvp/match_kind.h"
+#include "game/state/pvp_data_helper.h"
 
 // The craft that a match of each medal rank is made for, from Bronze on: those of the campaign's levels, and for the
 // last two ranks those that end Hard and Hell (tools/balance/worlds.md).
@@ -9,4 +12,11 @@ inline LevelBalance FittingCraft(int rank) {
   if (rank <= 6) return LevelBalance::Of(kLevels[rank - 1]);
   if (rank == 7) return {.ship = {kIceShard, kA, 67}, .wingmen = {{kLightningBlade, kA, 59}, {kSplasher, kA, 59}}};
   return {.ship = {kThunderBolt, kSS, 81}, .wingmen = {{kLightningBlade, kS, 71}, {kSplasher, kS, 71}}};
+}
+
+// Loads a duel of this rank with random waves. They begin with LevelManagerCore::NextWave.
+inline void LoadMatch(int rank) {
+  PvPDataHelper::SetWaveCacheIndexForPvP(rank - 1);
+  PvPDataHelper::SetDataForPvP(MatchKind::Of(MatchKind::kDuel).Cache(rank - 1).RandomPlan());
+  Scenes::Load("PVPLevel");
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
@@ -18,10 +19,28 @@ class Transport {
   virtual std::string failure() const = 0;
 };
 
+// A UDP socket that is connected to one address, so that it hears nobody else. No call blocks. What can't be sent is
+// lost, like any datagram on its way. Destroying it closes it.
+class DatagramSocket {
+ public:
+  virtual ~DatagramSocket() = default;
+
+  // The datagrams that have arrived since the last call, in their order.
+  virtual std::vector<std::string> Poll() = 0;
+  // False when the socket can't send.
+  virtual bool Send(const std::string& datagram) = 0;
+};
+
 // The outcome of an HTTP request. A status other than 2xx is an error too.
 struct WebReply {
   std::string body, error;
   bool ok() const { return error.empty(); }
+};
+
+// How much of an HTTP reply has arrived: bytes, and the share of all of them, from 0 to 1, as far as it is known.
+struct WebProgress {
+  uint64_t bytes = 0;
+  float share = 0;
 };
 
 // An HTTP GET in progress. No call blocks. Destroying it cancels it.
@@ -31,6 +50,7 @@ class WebRequest {
 
   // Does the work that is due; returns the reply once it is complete.
   virtual std::optional<WebReply> Poll() = 0;
+  virtual WebProgress progress() const { return {}; }
 };
 
 // Makes the program's connections. Addresses begin with http:// or https://, those of WebSockets too.
@@ -45,6 +65,8 @@ class Network {
   virtual bool Reaches(const std::string& address) = 0;
   virtual std::unique_ptr<Transport> Connect(const std::string& address) = 0;
   virtual std::unique_ptr<WebRequest> Get(const std::string& address) = 0;
+  // The IP address is a number; names aren't looked up.
+  virtual std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) = 0;
 
   static Network& Current();
   // Replaces the current network; null goes back to the usual one.

@@ -4,11 +4,15 @@
 
 #include "engine/time/time.h"
 
-Routine Web::Get(std::string address, double timeout, WebReply& reply) {
+Routine Web::Get(std::string address, double timeout, WebReply& reply, WebProgress* progress) {
   std::unique_ptr<WebRequest> request = Network::Current().Get(address);
   double deadline = Time::Real() + timeout;
   std::optional<WebReply> complete;
-  while (!(complete = request->Poll()) && Time::Real() < deadline) co_await NextFrame();
+  while (!(complete = request->Poll()) && Time::Real() < deadline) {
+    if (progress) *progress = request->progress();
+    co_await NextFrame();
+  }
+  if (progress && complete && complete->ok()) *progress = {complete->body.size(), 1};
   reply = std::move(complete).value_or(WebReply{.error = "no answer in time"});
 }
 

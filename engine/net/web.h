@@ -9,7 +9,7 @@
 //   if (reply.ok()) Show(reply.body);
 struct Web {
   // Gives up after `timeout` seconds of real time.
-  static Routine Get(std::string address, double timeout, WebReply& reply);
+  static Routine Get(std::string address, double timeout, WebReply& reply, WebProgress* progress = nullptr);
   // Encodes any text for use within an address, as a part of its path or query.
   static std::string Escape(std::string_view text);
 };

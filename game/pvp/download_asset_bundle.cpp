@@ -1,8 +1,10 @@
 #include "game/pvp/download_asset_bundle.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/net/web.h"
 #include "engine/object/scene.h"
@@ -37,6 +39,7 @@ Routine DownloadAssetBundle::Start() {
   isRunning = true;
   AtEnd free([] { isRunning = false; });
   IsDone = UseBuildin = false;
+  progress_ = {};
   co_await Fetch();
 }
 
@@ -58,15 +61,24 @@ Routine DownloadAssetBundle::Fetch() {
     IsDone = UseBuildin = true;
     co_return Tell("appVersion > version");
   }
-  co_await Web::Get(base + dataFile, kTimeout, data);
+  // The kept file begins with its version.
+  const std::string kept = Folders::Cache() + "/" + dataFile, head = std::to_string(*published) + '\n';
+  data.body = Files::Read(kept).value_or("");
+  const bool isKept = data.body.starts_with(head);
+  if (isKept)
+    data.body.erase(0, head.size());
+  else
+    co_await Web::Get(base + dataFile, kTimeout, data, &progress_);
   CompleteTime = float(Time::Now() - start);
   Tell("Complete download time: " + std::to_string(CompleteTime));
   if (!data.ok()) co_return Fail(data.error);
   try {
     ReadJson(Json::Parse(data.body)["duel"], Result);
   } catch (const DataError& error) {
+    std::remove(kept.c_str());
     co_return Fail(error.what());
   }
+  if (!isKept) Files::Replace(kept, head + data.body);
   IsDone = true;
   CachePvp::PvpVersion(int32_t(*published));
   CSClientInfo{.pvpVersion = CachePvp::PvpVersion(), .fcmToken = CachePvp::FcmToken()}.Send();

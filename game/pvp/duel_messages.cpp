@@ -82,12 +82,12 @@ void PopupManager::GoToPVP() {
 
 void SCWaitForReady::OnData() {
   Log::Info("SCWaitForReady");
+  if (!Match::Open(roomId)) return;
   CachePvp::PlayTime = playTime;
   const bool isAgreed = waveCacheIndex != -1 && !waveCacheData.empty();
   PvPDataHelper::SetWaveCacheIndexForPvP(isAgreed ? waveCacheIndex
                                                   : PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel));
   PvPDataHelper::SetDataForPvP(isAgreed ? waveCacheData : PvPDataHelper::GetMyDataString(MatchKind::kDuel));
-  Match::Open();
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
   CachePvp::roomId = roomId;

@@ -200,6 +200,7 @@ void InGamePvP::OnDisconnectFromServer() {
 
 void InGamePvP::End(const Ending& ending) {
   if (stage_ == Stage::Ended) return;
+  if (stage_ == Stage::Waiting) Match::Forfeit();  // a late start must not take the stake
   Enter(Stage::Ended);
   StopRoutines();
   if (auto level = LevelManagerCore::Instance()) level->object().SetActive(false);

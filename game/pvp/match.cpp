@@ -15,10 +15,13 @@ using Mp::Pvp::PlayerResult;
 Mp::Pvp::PlayerLevel Match::rankBefore;
 static const bool rankIsReset = Statics::Register(Match::rankBefore);
 
-void Match::Open() {
+bool Match::Open(const std::string& roomId) {
+  if (!roomId.empty() && roomId == room) return false;
+  room = roomId;
   stage = Stage::Open;
   CachePvp::MyResult.reset();
   CachePvp::OpponentResult.reset();
+  return true;
 }
 
 bool Match::Start() {
@@ -31,10 +34,18 @@ bool Match::Start() {
   return true;
 }
 
+// The opponent's record is from before the match.
+static void CountForOpponent() {
+  if (!CachePvp::Opponent || !CachePvp::OpponentResult) return;
+  CachePvp::Opponent->win += CachePvp::OpponentResult->result == PlayerResult::WIN;
+  CachePvp::Opponent->lose += CachePvp::OpponentResult->result == PlayerResult::LOSE;
+}
+
 void Match::Settle() {
   if (!IsOn()) return;
   const bool hasStaked = std::exchange(stage, Stage::Over) == Stage::Started;
   rankBefore = CachePvp::PlayerLevel;
+  CountForOpponent();
   SaveTogether([&] {
     using enum GameContext::TypeItemDailyQuest;
     CacheGame::Count({PlayPvpEasy, PlayPvpHard}, 1);

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "engine/object/statics.h"
 
 namespace Mp::Pvp {
@@ -9,13 +11,13 @@ struct PlayerLevel;
 // its message comes. The result screen only shows what has been settled.
 class Match {
  public:
-  // A room has opened. The results of the last match are forgotten.
-  static void Open();
+  // A room has opened. The results of the last match are forgotten. Returns false if the room is known already.
+  static bool Open(const std::string& roomId);
   // The fight begins: takes the stake. Returns false if it had begun.
   static bool Start();
   // The server has ruled (CachePvp::MyResult): pays the stake back, twice for a win, and counts the quests.
   static void Settle();
-  // The player has left, or lost the connection. Nothing is paid any more.
+  // The player has left, or lost the connection. Nothing is taken or paid any more.
   static void Forfeit() { stage = Stage::Over; }
   // Whether there is a room that the server has yet to rule on.
   static bool IsOn() { return stage != Stage::Over; }
@@ -26,6 +28,7 @@ class Match {
  private:
   enum class Stage { Over, Open, Started };
   static inline Stage stage = Stage::Over;
+  static inline std::string room;  // the last one
 
-  STATICS(stage)
+  STATICS(stage, room)
 };

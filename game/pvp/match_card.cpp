@@ -11,8 +11,9 @@ COMPONENT(MatchCard)
 COMPONENT(GlobalObject)
 
 void MatchCard::PlaceName(float y) {
-  SceneObject& name = Get<PlayerCard>()->lName->object();
-  name.SetLocalPosition({name.localPosition().x, y});
+  const PlayerCard& card = *Get<PlayerCard>();
+  for (SceneObject* each : {&card.lName->object(), &card.sVipIcon->object()})
+    each->SetLocalPosition({each->localPosition().x, y});
 }
 
 void MatchCard::Fill(const Mp::Pvp::Player& player) {

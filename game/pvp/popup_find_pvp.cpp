@@ -10,10 +10,12 @@
 #include "game/net/event_name.h"
 #include "game/net/match_messages.h"
 #include "game/net/pvp_util.h"
+#include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
@@ -67,6 +69,7 @@ void PopupFindPvP::ShowOpponent(const Mp::Pvp::Player& found) {
 void PopupFindPvP::Search() {
   const MatchKind& kind = MatchKind::Now();
   if (kind.mode == GameContext::ModeGamePlay::PVP2vs2) return;  // its lobby has asked already
+  if (!Gates::Online()) return ShowNotFound();
   if (kind.mode == GameContext::ModeGamePlay::Tournament) VuroCacheGame::SetBettingAmountPvP(0);
   CSFindOpponent(VuroCacheGame::GetBettingAmountPvP(), kind.ship(), CachePvp::typePVP).Send();
 }
@@ -150,8 +153,9 @@ void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector
   versus->SetActive(true);
   SoundManager::PlayEffect("craft_reveal");
   ConnectManager::AddListen();
+  coLoading.Stop();
   if (type == MatchKind::kTournament || (type == MatchKind::kDuel && map >= 1))
-    Start(LoadMatch(MatchKind::Of(type).scene));
+    coLoading = Start(LoadMatch(MatchKind::Of(type).scene));
 }
 
 // The scene is ready at once on a fast device, so both cards get their time first.
@@ -178,6 +182,7 @@ Routine PopupFindPvP::LoadMatch(std::string scene) {
 
 void PopupFindPvP::Leave(const char* scene, const std::string& toast) {
   StopRoutines();
+  Match::Forfeit();
   CachePvp::roomId.clear();
   ConnectManager::RemoveListen();
   if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);

@@ -38,7 +38,7 @@ class PopupFindPvP : public DruSingleton<PopupFindPvP> {
   Ref<MatchCard> opponent;
   Ref<SceneObject> versus, btnRefind, btnBack;
   Ref<Label> lConnectStatus, lConnectSeconds, lElo, lEloWin, lEloDraw, lEloLose;
-  RoutineHandle coFindingCountdown;
+  RoutineHandle coFindingCountdown, coLoading;
 
   FIELDS(player, opponent, versus, btnRefind, btnBack, lConnectStatus, lConnectSeconds, lElo, lEloWin, lEloDraw,
          lEloLose)

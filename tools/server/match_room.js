@@ -27,7 +27,7 @@ export class MatchRoom {
   state = 'waiting';
 
   constructor(server, { players, kind, type, onEnd }) {
-    Object.assign(this, { server, players, kind, type, onEnd, roomId: `room-${++rooms}` });
+    Object.assign(this, { server, players, kind, type, onEnd, roomId: `room-${now()}-${++rooms}` });
     for (const player of players)
       Object.assign(player, { ready: !!player.run, lives: 3, score: 0, scoreBonus: 0, left: false });
     const records = players.map(({ account }) => playerRecord(server, account));

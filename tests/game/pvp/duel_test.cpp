@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/data/random.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
@@ -19,6 +20,8 @@ namespace {
 using Mp::Pvp::PlayerResult;
 
 constexpr int32_t kGold = 1000, kStake = 300;
+constexpr const char* kRoom = R"({"roomId": "r", "map": 1, "playTime": 120, "waveCacheIndex": 99, "waveCacheData":
+    "{\"miniDatas\": [{\"difficulty\": 1, \"index\": 0}]}", "players": [{"code": "100001"}, {"code": "7", "name": "Ace"}]})";
 
 class DuelTest : public HomePlay {
  protected:
@@ -46,8 +49,7 @@ class DuelTest : public HomePlay {
   void Find() {
     server.Push("find_opponent", R"({"players": [{"code": "100001"}, {"code": "7", "name": "Ace"}], "winEloPoint": 20,
         "loseEloPoint": -12, "bet": 300})");
-    server.Push("wait_for_ready", R"({"roomId": "r", "map": 1, "playTime": 120, "waveCacheIndex": 99, "waveCacheData":
-        "{\"miniDatas\": [{\"difficulty\": 1, \"index\": 0}]}", "players": [{"code": "100001"}, {"code": "7", "name": "Ace"}]})");
+    server.Push("wait_for_ready", kRoom);
     hand.Wait(0.1);
   }
   void Load() {
@@ -132,6 +134,32 @@ TEST_F(DuelTest, ABrokenLineLeavesAWorkingScreenAndPaysAWinOnce) {
       EXPECT_EQ(Time::Scale(), 1);
       EXPECT_EQ(CachePvp::GetGold(), stages < 4 ? kGold : stages == 4 ? kGold - kStake : kGold + kStake);
     }
+  }
+}
+
+TEST_F(DuelTest, MixedUpMessagesOfARoomTakeOneStakeAndPayOneWin) {
+  const std::pair<const char*, const char*> messages[] = {
+      {"wait_for_ready", kRoom},
+      {"start_game", R"({"roomId": "r", "playTime": 120})"},
+      {"score", R"({"code": "7", "score": 40, "datas": "0"})"},
+      {"player_died", R"({"code": "100001"})"},
+      {"player_out", R"({"status": 4, "player": {"code": "7"}})"},
+      {"pvp_time_remaining", R"({"amount": -5})"},
+      {"room_destroy", R"({"roomId": "r"})"},
+      {"end_game", R"({"roomId": "r", "infos": [{"code": "100001", "result": 1, "goldBet": 300}]})"}};
+  for (int round = 0; round < 16; ++round) {
+    Restart(Quit, "Empty");
+    CacheGame::SetTotalCoinJorVO(kGold);
+    PlayUpTo(1 + round % 4);
+    std::string order = std::to_string(round);
+    for (int i = 0; i < 10; ++i) {
+      const auto& [event, fields] = messages[size_t(Random::Below(int(std::size(messages))))];
+      order += std::string(" ") + event;
+      server.Push(event, fields);
+      hand.Wait(0.05 + Random::Below(3));
+    }
+    const int32_t won = CachePvp::GetGold() - kGold;
+    EXPECT_TRUE(won == 0 || std::abs(won) == kStake) << won << " after " << order;
   }
 }
 
@@ -234,7 +262,7 @@ TEST_F(DuelTest, NewerWavesAreDownloaded) {
   const struct {
     const char *version, *error;
     size_t caches;
-  } cases[] = {{"abc", "Parse version error", 0}, {"1", "", 0}, {"2000000000", "", 1}};
+  } cases[] = {{"abc", "Parse version error", 0}, {"1", "", 0}, {"2000000000", "", 1}, {"2000000000", "", 1}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.version);
     server.pages["pvpversion"] = each.version;
@@ -244,8 +272,9 @@ TEST_F(DuelTest, NewerWavesAreDownloaded) {
     EXPECT_EQ(StartDownload::dab.Error, each.error);
     EXPECT_EQ(StartDownload::dab.Result.size(), each.caches);
     EXPECT_EQ(IsIn("PVPLevel"), !*each.error);
+    if (each.caches == 1) server.pages.erase("pvpdata");  // it is kept
   }
-  EXPECT_EQ(server.Take("cs_client_info").size(), 1u);
+  EXPECT_EQ(server.Take("cs_client_info").size(), 2u);
 }
 
 TEST_F(DuelTest, TheStakesFollowTheRank) {
