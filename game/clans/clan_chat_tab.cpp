@@ -12,6 +12,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/tormek_mail.h"
 
 COMPONENT(ClanChatTab)
 
@@ -109,6 +110,7 @@ Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
   if (!reply || Refused(*reply, kRefusals)) co_return;
   scrollViewChatClan->Refill();  // there is one card fewer for the other requests
   SoundManager::SoundGetCoinBig();
+  sGivenCard->SetPicture(TormekMail::GetSpriteName(reply->planeId, 1));
   lIncreaseMedal->SetText('+' + std::to_string(reply->incrementMedal));
   gift->SetActive(true);
   gift->SetPosition(from);

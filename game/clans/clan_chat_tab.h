@@ -40,12 +40,13 @@ class ClanChatTab : public Behaviour {
   Ref<UISprite> sBtnChatClan, sBtnChatWorld;
   Ref<ChatList> scrollViewChatClan, scrollViewChatWorld;
   Ref<SceneObject> lDontHaveClan, gClanChat, gRequestChat, gRequestChatOffTime, gTopChat, gBottomChat;
-  Ref<SceneObject> gift;  // the medals that a given card earns
+  Ref<SceneObject> gift;  // a given card and the medals that it earns
+  Ref<UISprite> sGivenCard;
   Ref<Label> lNumMedal, lStatusTimeDonate, lIncreaseMedal;
   Ref<TextInput> inputButtonChat;
 
   FIELDS(sBtnChatClan, sBtnChatWorld, scrollViewChatClan, scrollViewChatWorld, lDontHaveClan, gClanChat, gRequestChat,
-         gRequestChatOffTime, gTopChat, gBottomChat, gift, lNumMedal, lStatusTimeDonate, lIncreaseMedal,
+         gRequestChatOffTime, gTopChat, gBottomChat, gift, sGivenCard, lNumMedal, lStatusTimeDonate, lIncreaseMedal,
          inputButtonChat)
   OPERATIONS(bChatClan, bChatWorld, bSubmitChat, RequestItem, RequestItemDeactive, bShowDonateInfo, bShopClan)
 };
