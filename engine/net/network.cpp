@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "engine/net/curl_transfer.h"
+#include "engine/net/web.h"
 #include "engine/net/web_socket.h"
 
 namespace {
@@ -25,7 +26,7 @@ class OfflineNetwork : public Network {
   };
 };
 
-class CurlRequest : public WebRequest {
+class CurlRequest : public MeasuredRequest {
  public:
   explicit CurlRequest(const std::string& address) : transfer_(address) {
     transfer_.Set(CURLOPT_FOLLOWLOCATION, 1L);

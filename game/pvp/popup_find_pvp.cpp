@@ -15,6 +15,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"

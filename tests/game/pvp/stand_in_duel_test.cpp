@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "game/net/records/match.h"
