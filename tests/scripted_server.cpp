@@ -48,6 +48,20 @@ class ScriptedServer::PageRequest : public WebRequest {
   std::string path_;
 };
 
+class ScriptedServer::GameSocket : public DatagramSocket {
+ public:
+  explicit GameSocket(std::shared_ptr<Datagrams> datagrams) : datagrams_(std::move(datagrams)) {}
+
+  std::vector<std::string> Poll() override { return std::exchange(datagrams_->toGame, {}); }
+  bool Send(const std::string& datagram) override {
+    datagrams_->sent.push_back(datagram);
+    return true;
+  }
+
+ private:
+  std::shared_ptr<Datagrams> datagrams_;
+};
+
 const std::string ScriptedServer::kPicture = [] {
   constexpr unsigned char kFile[] = {0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0x00, 0x00, 0x00, 0x0d, 0x49, 0x48,
                                      0x44, 0x52, 0x00, 0x00, 0x00, 0x01, 0x00, 0x00, 0x00, 0x01, 0x08, 0x00, 0x00, 0x00,
@@ -80,6 +94,10 @@ std::unique_ptr<Transport> ScriptedServer::Connect(const std::string& address) {
 
 std::unique_ptr<WebRequest> ScriptedServer::Get(const std::string& address) {
   return std::make_unique<PageRequest>(*this, address.substr(0, address.find('?')));
+}
+
+std::unique_ptr<DatagramSocket> ScriptedServer::OpenDatagrams(const std::string&, int) {
+  return std::make_unique<GameSocket>(datagrams_);
 }
 
 void ScriptedServer::Receive(const std::string& packet) {

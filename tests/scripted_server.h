@@ -51,6 +51,10 @@ class ScriptedServer : public Network {
   // Ends the connection. The game tries again after a second.
   void Drop();
 
+  // Datagrams: what the game has sent since the last call, and what it receives in the next frame.
+  std::vector<std::string> TakeDatagrams() { return std::exchange(datagrams_->sent, {}); }
+  void PushDatagram(std::string bytes) { datagrams_->toGame.push_back(std::move(bytes)); }
+
   bool isDown = false;                       // connections and HTTP requests fail
   bool isSilent = false;                     // they are accepted, and nothing is sent until this is cleared
   std::string greeting = R"({"state": 1})";  // "session_information"; none when it is empty
@@ -61,14 +65,20 @@ class ScriptedServer : public Network {
   bool Reaches(const std::string&) override { return true; }
   std::unique_ptr<Transport> Connect(const std::string& address) override;
   std::unique_ptr<WebRequest> Get(const std::string& address) override;
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) override;
 
  private:
   struct Connection;
   class GameEnd;
   class PageRequest;
+  class GameSocket;
+  struct Datagrams {
+    std::vector<std::string> sent, toGame;
+  };
   void Receive(const std::string& packet);
 
   std::shared_ptr<Connection> connection_;
+  std::shared_ptr<Datagrams> datagrams_ = std::make_shared<Datagrams>();  // the game's socket may outlive the server
   std::map<std::string, std::function<void(const Json&)>> handlers_;
   std::vector<std::pair<std::string, Json>> requests_;
 };

@@ -99,6 +99,43 @@ class LockstepRequest : public WebRequest {
   std::unique_ptr<WebRequest> request_;
 };
 
+// Sends a mark after the datagrams of each frame. The relay returns it once it has handled them, and all that it sent
+// before has arrived by then.
+class LockstepDatagrams : public DatagramSocket {
+ public:
+  explicit LockstepDatagrams(std::shared_ptr<const int> relayPort)
+      : relayPort_(std::move(relayPort)),
+        port_(*relayPort_),
+        socket_(Network::Real().OpenDatagrams("127.0.0.1", port_)) {}
+
+  std::vector<std::string> Poll() override {
+    const std::string mark = "mark" + std::to_string(++marks_);
+    if (!Send(mark)) return {};
+    BlockUntil([&] {
+      bool returned = false;
+      for (std::string& datagram : socket_->Poll()) {
+        if (datagram == mark)
+          returned = true;
+        else
+          received_.push_back(std::move(datagram));
+      }
+      return returned;
+    });
+    return std::exchange(received_, {});
+  }
+  bool Send(const std::string& datagram) override {
+    bool relayRuns = port_ != 0 && *relayPort_ == port_;
+    return relayRuns && socket_->Send(datagram);
+  }
+
+ private:
+  std::shared_ptr<const int> relayPort_;
+  int port_;
+  std::unique_ptr<DatagramSocket> socket_;
+  std::vector<std::string> received_;
+  long marks_ = 0;
+};
+
 }  // namespace
 
 StandIn::StandIn() {
@@ -131,15 +168,19 @@ void StandIn::Server::Start(const std::string& trace) {
   this->input = input[1];
   close(input[0]);
   close(output[1]);
-  std::string line;  // "... listens on 127.0.0.1:40123"
+  std::string line;  // "... listens on 127.0.0.1:40123", and the game's server adds "relays matches on 127.0.0.1:40124"
   for (char letter; read(output[0], &letter, 1) == 1 && letter != '\n';) line += letter;
   close(output[0]);
   if (line.empty()) throw std::runtime_error("the stand-in server did not start; ./test installs its packages");
-  port = line.substr(line.rfind(':') + 1);
+  const std::string host = "127.0.0.1:";
+  const size_t first = line.find(host) + host.size(), second = line.find(host, first);
+  port = std::to_string(std::stoi(line.substr(first)));
+  if (second != line.npos) *relayPort = std::stoi(line.substr(second + host.size()));
 }
 
 void StandIn::Server::Kill() {
   if (!process) return;
+  *relayPort = 0;
   kill(process, SIGKILL);
   waitpid(std::exchange(process, 0), nullptr, 0);
   close(input);
@@ -179,4 +220,8 @@ std::unique_ptr<Transport> StandIn::Connect(const std::string& address) {
 
 std::unique_ptr<WebRequest> StandIn::Get(const std::string& address) {
   return std::make_unique<LockstepRequest>(Real().Get(Redirected(address)));
+}
+
+std::unique_ptr<DatagramSocket> StandIn::OpenDatagrams(const std::string&, int) {
+  return std::make_unique<LockstepDatagrams>(game_.relayPort);
 }

@@ -2,6 +2,7 @@
 #include <sys/types.h>
 
 #include <initializer_list>
+#include <memory>
 
 #include "engine/data/json.h"
 #include "engine/net/network.h"
@@ -11,7 +12,8 @@
 // client in game/samples, another script, starts with the first connection to its port.
 //
 // Plays stay deterministic although they run faster than real time: the server follows the play's clock, and each frame
-// waits until the server has handled what was sent before it. So a reply always arrives in the next frame.
+// waits until the server has handled what was sent before it, datagrams included. So a reply always arrives in the next
+// frame.
 class StandIn : public Network {
  public:
   StandIn();
@@ -33,12 +35,15 @@ class StandIn : public Network {
   bool Reaches(const std::string&) override { return true; }
   std::unique_ptr<Transport> Connect(const std::string& address) override;
   std::unique_ptr<WebRequest> Get(const std::string& address) override;
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) override;
 
  private:
   struct Server {
     const char* script;
     std::string data;
     std::string port;
+    // The match relay's UDP port; 0 while there is none. The game's socket, which may outlive this, looks at it too.
+    std::shared_ptr<int> relayPort = std::make_shared<int>(0);
     pid_t process = 0;
     int input = -1;  // the server ends when this closes, so it can't outlive a test that crashes
 

@@ -19,6 +19,7 @@ namespace {
 
 constexpr double kNetworkDelay = 0.2;  // seconds until any answer
 constexpr const char* kNoRealNetwork = "This is a test. No real network is reached.";
+constexpr const char* kTakesOver = "\nIf this user has an account in the game, it replaces yours.";
 
 std::vector<SocialStandIn::User> ReadUsers() {
   return FromJson<std::vector<SocialStandIn::User>>(*Content::ReadJson("social/users.json"));
@@ -139,7 +140,7 @@ void SocialStandIn::LogIn(const std::vector<std::string>& permissions, std::func
   Device::Note("social log in");
   std::vector<std::string> names;
   for (const User& user : Users()) names.push_back(user.name);
-  Offer("Log in to the test network as", kNoRealNetwork, names,
+  Offer("Log in to the test network as", std::string(kNoRealNetwork) + kTakesOver, names,
         [this, permissions, then = std::move(then)](std::optional<size_t> chosen) {
           if (!chosen) return then("cancelled");
           OpenSession(Users().at(*chosen).id, permissions);

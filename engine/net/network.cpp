@@ -2,6 +2,7 @@
 
 #include "engine/device/device.h"
 #include "engine/net/curl_transfer.h"
+#include "engine/net/datagram_socket.h"
 #include "engine/net/web.h"
 #include "engine/net/web_socket.h"
 
@@ -14,12 +15,19 @@ class OfflineNetwork : public Network {
   bool Reaches(const std::string&) override { return false; }
   std::unique_ptr<Transport> Connect(const std::string&) override { return std::make_unique<FailedTransport>(); }
   std::unique_ptr<WebRequest> Get(const std::string&) override { return std::make_unique<FailedRequest>(); }
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string&, int) override {
+    return std::make_unique<ClosedSocket>();
+  }
 
  private:
   struct FailedTransport : Transport {
     std::vector<std::string> Poll() override { return {}; }
     bool Send(const std::string&) override { return false; }
     std::string failure() const override { return kNoNetwork; }
+  };
+  struct ClosedSocket : DatagramSocket {
+    std::vector<std::string> Poll() override { return {}; }
+    bool Send(const std::string&) override { return false; }
   };
   struct FailedRequest : WebRequest {
     std::optional<WebReply> Poll() override { return WebReply{.error = kNoNetwork}; }
@@ -57,6 +65,13 @@ class CurlRequest : public MeasuredRequest {
     return {uint64_t(arrived), all > 0 ? float(arrived) / float(all) : 0};
   }
 
+  WebProgress progress() const override {
+    curl_off_t arrived = 0, all = 0;
+    curl_easy_getinfo(transfer_.handle(), CURLINFO_SIZE_DOWNLOAD_T, &arrived);
+    curl_easy_getinfo(transfer_.handle(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &all);  // -1 while it is unknown
+    return {uint64_t(arrived), all > 0 ? float(arrived) / float(all) : 0};
+  }
+
  private:
   static constexpr size_t kLargestBody = 16 << 20, kLargestHeaders = 256 << 10;
 
@@ -84,6 +99,9 @@ class RealNetwork : public Network {
   std::unique_ptr<Transport> Connect(const std::string& address) override { return OpenWebSocket(address); }
   std::unique_ptr<WebRequest> Get(const std::string& address) override {
     return std::make_unique<CurlRequest>(address);
+  }
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) override {
+    return OpenDatagramSocket(ip, port);
   }
 };
 

@@ -18,6 +18,18 @@ class Transport {
   virtual std::string failure() const = 0;
 };
 
+// A UDP socket that is connected to one address, so that it hears nobody else. No call blocks. What can't be sent is
+// lost, like any datagram on its way. Destroying it closes it.
+class DatagramSocket {
+ public:
+  virtual ~DatagramSocket() = default;
+
+  // The datagrams that have arrived since the last call, in their order.
+  virtual std::vector<std::string> Poll() = 0;
+  // False when the socket can't send.
+  virtual bool Send(const std::string& datagram) = 0;
+};
+
 // The outcome of an HTTP request. A status other than 2xx is an error too.
 struct WebReply {
   std::string body, error;
@@ -45,6 +57,8 @@ class Network {
   virtual bool Reaches(const std::string& address) = 0;
   virtual std::unique_ptr<Transport> Connect(const std::string& address) = 0;
   virtual std::unique_ptr<WebRequest> Get(const std::string& address) = 0;
+  // The IP address is a number; names aren't looked up.
+  virtual std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) = 0;
 
   static Network& Current();
   // Replaces the current network; null goes back to the usual one.

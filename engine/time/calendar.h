@@ -10,7 +10,8 @@
 struct Interval {
   int64_t milliseconds = 0;
 
-  static constexpr Interval Seconds(double n) { return {int64_t(n * 1000)}; }
+  // At most some 285 million years, whatever a server sends.
+  static constexpr Interval Seconds(double n) { return {int64_t(std::clamp(n * 1000, -9e18, 9e18))}; }
   static constexpr Interval Minutes(double n) { return Seconds(n * 60); }
   static constexpr Interval Hours(double n) { return Seconds(n * 3600); }
   static constexpr Interval Days(double n) { return Seconds(n * 86400); }

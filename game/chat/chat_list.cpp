@@ -36,9 +36,13 @@ void ChatList::OnLoadedChat(const SCClanJoinChat& history) {
   std::vector<Chat> lines;
   std::ranges::copy_if(history.histories, std::back_inserter(lines),
                        [this](const Chat& line) { return TakesFromHistory(line); });
+  ShowLines(std::move(lines));
+  ShowNewest();
+}
+
+void ChatList::ShowLines(std::vector<Chat> lines) {
   optionsAt_ = -1;
   InitTableView(std::move(lines));
-  ShowNewest();
 }
 
 void ChatList::OnInputChatSubmit(const SCClanChat& message) {

@@ -15,6 +15,8 @@ class ChatList : public ListOf<Chat> {
   // The line before one of the list's own; none for the first.
   const Chat* Before(const Chat& line) const { return &line == originalData.data() ? nullptr : &line - 1; }
   float HeightOf(const Chat& line) const override;
+  // Shows no lines until the history or a new line arrives.
+  void Clear() { ShowLines({}); }
 
   // The menu on the player who speaks is open on one line at a time; -1 is none. Hiding it returns whether it was open.
   int optionsAt() const { return optionsAt_; }
@@ -35,6 +37,7 @@ class ChatList : public ListOf<Chat> {
   void Add(const Chat& line);
 
  private:
+  void ShowLines(std::vector<Chat> lines);
   void OnInputChatSubmit(const SCClanChat& message);
   bool FitsWindow() const;
   void ShowNewest();

@@ -63,7 +63,8 @@ void PopupChatWorld::bShow() {
 void PopupChatWorld::Show() {
   isShow_ = true;
   panel->SetActive(true);
-  gEmoji->SetActive(false);
+  ButtonHideEmoji();
+  ButtonCloseNotify();
   slide_ = LocalMoveTo(panel, {}, kSlide).Ease(Ease::OutQuart).RealTime().OwnedBy(this).Then([this] {
     gFade->SetActive(true);
     gHeadbar->SetActive(true);
@@ -112,7 +113,7 @@ void PopupChatWorld::Enter(int32_t room) {
               {CSClanChat::CHAT_LOCAL, gClan, sBtnLocal, lBtnLocal}};
   for (const auto& tab : tabs) {
     bool isChosen = tab.room == room;
-    tab.list->Blank();
+    tab.list->Clear();
     tab.list->object().SetActive(isChosen);
     tab.button->SetPicture(isChosen ? "2vs2_list_tab_2" : "2vs2_list_tab_0");
     tab.words->SetColour(Colour::Hex(isChosen ? 0xffffff : 0x93a7cf));

@@ -41,7 +41,7 @@ void ClanChatTab::Enter(int32_t room) {
   bool inClan = room == kClanRoom, hasRoom = !inClan || CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
   sBtnChatClan->SetPicture(inClan ? PopupClan::SELECTED_SPRITE_NAME : PopupClan::UNSELECTED_SPRITE_NAME);
   sBtnChatWorld->SetPicture(inClan ? PopupClan::UNSELECTED_SPRITE_NAME : PopupClan::SELECTED_SPRITE_NAME);
-  for (const Ref<ChatList>& list : {scrollViewChatClan, scrollViewChatWorld}) list->Blank();
+  for (const Ref<ChatList>& list : {scrollViewChatClan, scrollViewChatWorld}) list->Clear();
   scrollViewChatClan->object().SetActive(inClan && hasRoom);
   scrollViewChatWorld->object().SetActive(!inClan);
   gClanChat->SetActive(inClan && hasRoom);

@@ -11,12 +11,6 @@
 #include "game/levels/waves/level_manager.h"
 #include "game/levels/waves/turn_manager.h"
 
-void CoopEnemies::Clear() {
-  dictionaryEnemy.clear();
-  dictionaryCurrentHPEnemy.clear();
-  hashSetIdDieEnemey.clear();
-}
-
 namespace Zorvik {
 namespace {
 
@@ -134,7 +128,7 @@ void BaseEnemy::Restart() {
   }
   if (ModeRules::Now().isPair) {
     auto known = CoopEnemies::dictionaryCurrentHPEnemy.find(uid);
-    if (known != CoopEnemies::dictionaryCurrentHPEnemy.end()) currentHP = known->second;
+    if (known != CoopEnemies::dictionaryCurrentHPEnemy.end()) currentHP = std::clamp(known->second, 0, currentHP);
   }
   isRemoved = fxDie = isDie_ = isHp_ = false;
   LevelManager::aliveEnemy.Add(this);

@@ -12,6 +12,9 @@ struct Settings {
   // Scheme and host of the game's services, and the folder of what can be downloaded. These are the addresses of the
   // stand-in in tools/server, which ./play starts unless the file names a server.
   std::string server = "http://localhost", storage = "http://localhost:9988/files/";
+  // The relay of matches of two against two: its IP address and its UDP port.
+  std::string relayIp = "127.0.0.1";
+  int relayPort = 9988;
   // The social network's graph, which has a picture of each of its users.
   std::string graph = "http://localhost:9988/graph/";
   // Scheme and host of the server of the older client in game/samples.
@@ -28,8 +31,9 @@ struct Settings {
   // The pages that the membership links to.
   std::string termsOfUse = "http://localhost/terms", privacyPolicy = "http://localhost/privacy";
 
-  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, graph, samplesServer, otherGame, forumAppId,
-         gamePage, facebookRoot, instagramRoot, twitterRoot, gameService, termsOfUse, privacyPolicy)
+  FIELDS(adsKey, attributionKey, storePublicKey, salt, server, storage, relayIp, relayPort, graph, samplesServer,
+         otherGame, forumAppId, gamePage, facebookRoot, instagramRoot, twitterRoot, gameService, termsOfUse,
+         privacyPolicy)
 
   std::string GameServer() const { return server + ":9988/tormek-vashu/"; }
   std::string ServerList() const { return storage + "server.txt"; }

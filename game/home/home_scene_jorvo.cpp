@@ -20,12 +20,17 @@
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
+#include "game/state/save_together.h"
 
 COMPONENT(HomeSceneJorVO)
 
 namespace {
 
 constexpr int32_t kClanLevel = 10;
+
+void PayOut(int32_t gold, const char* why, const char* where) {
+  SaveTogether([&] { Purse::Add(Purse::Gold, gold, why, where); });
+}
 
 }  // namespace
 
@@ -60,7 +65,7 @@ void HomeSceneJorVO::ListenToOfferWall() {
   AdService& ads = *AdService::Instance();
   ads.onOfferwallClosed.Add(this, [] { AdService::Instance()->RequestOfferwallCredits(); });
   ads.onOfferwallCredited.Add(this, [](int credits) {
-    if (credits != 0) Purse::Add(Purse::Gold, credits, "OfferwallAdCreditedEvent", "OfferwallAdCreditedEvent");
+    if (credits != 0) PayOut(credits, "OfferwallAdCreditedEvent", "OfferwallAdCreditedEvent");
   });
 }
 
@@ -69,8 +74,7 @@ void HomeSceneJorVO::ShowOfferWall() { AdService::Instance()->ShowOfferwall(); }
 void HomeSceneJorVO::OnRewardClaimed(const std::string& text) {
   size_t space = text.find(' ');
   if (space == text.npos || text.substr(space + 1) != "Gold") return;
-  if (auto amount = ParseNumber<int32_t>(text.substr(0, space)))
-    Purse::Add(Purse::Gold, *amount, "OnRewardClaimed", "HomeSceneJorVO");
+  if (auto amount = ParseNumber<int32_t>(text.substr(0, space))) PayOut(*amount, "OnRewardClaimed", "HomeSceneJorVO");
 }
 
 // ---- buttons

@@ -22,7 +22,10 @@ void MapFriends::OnCreated() {
   Messages::Listen(EventName::LoadLeaderboard::LoadedFacebookRank, this, [](const Mp::Pvp::Leaderboard& board) {
     if (board.type == kFriendsOfCampaign) CachePvp::listPlayerLeaderboard = board.topRanking;
   });
-  if (!CachePvp::FacebookId().empty()) CSLeaderboard{.type = kFriendsOfCampaign}.Send();
+  if (CachePvp::FacebookId().empty())
+    CachePvp::listPlayerLeaderboard.clear();  // those of another account
+  else
+    CSLeaderboard{.type = kFriendsOfCampaign}.Send();
 }
 
 std::vector<Mp::Pvp::Player> MapFriends::At(int32_t level) {

@@ -51,8 +51,8 @@ void AskForNewAccount() {
 void GoOnline() {
   CachePvp::isConnectServer = true;
   ++Login::count;
-  ConnectManager::HandShake();
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
+  ConnectManager::HandShake();  // with the code of this account, not of the former one
 }
 
 void ForgetFacebook() {

@@ -45,7 +45,9 @@ void SCLeaderboard::OnData() {
   Messages::Send((type / 3 == 2 ? kMegaBoards : kBoards)[type % 3], *leaderboard);
 }
 
-void SCNewMailNotify::OnData() { CachePvp::NewMailNumber(CachePvp::NewMailNumber() + 1); }
+void SCNewMailNotify::OnData() {
+  if (int32_t count = CachePvp::NewMailNumber(); count < INT32_MAX) CachePvp::NewMailNumber(count + 1);
+}
 void SCNewMailNumber::OnData() { CachePvp::NewMailNumber(numMail); }
 
 void SCAppCenterFriends::OnData() { Log::Info("SCAppCenterFriends"); }

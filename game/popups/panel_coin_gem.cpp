@@ -20,11 +20,12 @@ void PanelCoinGem::OnCreated() {
 
 // The larger the change, the longer the count takes.
 void PanelCoinGem::Count(Purse::Currency currency, int32_t before, int32_t now) {
+  auto gain = int32_t(std::clamp<int64_t>(int64_t(now) - before, INT32_MIN + 1, INT32_MAX));
   bool sounds = isActive() && now != before;  // in a level the bar is hidden, and the top panel plays the sound
-  if (sounds) currency == Purse::Gold ? SoundManager::SoundGetCoin(now - before) : SoundManager::SoundGetCoinSmall();
+  if (sounds) currency == Purse::Gold ? SoundManager::SoundGetCoin(gain) : SoundManager::SoundGetCoinSmall();
   Ref<Label> label = std::array{lNumCoinTop, lNumGemTop, lNumEnergyTop}[currency];
   Tweens::End(label);  // an earlier count that takes longer would end on its older total
-  float seconds = std::min(2.f, std::abs(float(now - before)) * 0.003f);
+  float seconds = std::min(2.f, std::abs(float(gain)) * 0.003f);
   TweenExtension::TweenLabelNumber(label, before, now, seconds).RealTime();
 }
 

@@ -40,8 +40,6 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // The leaderboards of the campaign, the tournament or two against two; those of matches.
   void ShowRanking(bool isMega = false, bool is2v2 = false);
   void ShowRankingPVP(bool is2v2 = false);
-  void HideRankingPopup();
-  bool IsRankingPopupActive() const { return IsActive("ranking"); }
   int32_t typeRank = 0;  // which one is open: 0 campaign or tournament, 1 matches, 2 two against two
   void ShowLeaderboardClanWarPopup();
   void ShowBonusRewardPopup(int32_t bonus);

@@ -24,7 +24,10 @@ Routine Validate(Request request) {
   co_await Ask<Reply>(request);
 }
 
-void TellFacebookFailure() { PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_login_facebook_fail()); }
+void TellFacebookFailure() {
+  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_login_facebook_fail());
+  AccountLink::OnFacebookFailed();
+}
 
 void LinkFacebookUser() {
   SocialManager::FBQuery(

@@ -12,5 +12,7 @@ struct AccountLink {
 
   // The graph has told the user's name: CachePvp::facebookUser.
   static inline Event<> OnFacebookUser;
-  STATICS(OnFacebookUser)
+  // Nobody is linked: the log-in or the question to the graph has failed.
+  static inline Event<> OnFacebookFailed;
+  STATICS(OnFacebookUser, OnFacebookFailed)
 };

@@ -5,6 +5,7 @@
 #include "game/net/social_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/friendship.h"
 #include "game/social/player_card.h"
 
 COMPONENT(InfiniteListFriends)
@@ -30,6 +31,10 @@ Routine ChangeRelation(Ref<PooledList> list, Request request, int before, int wa
 
 void RelationList::OnClick(const Mp::Pvp::Player& player) { PopupManager::Instance()->ShowProfilePopupOnTop(player); }
 
+void RelationList::Learn(const std::string& code, int state) {
+  if (Find(code) != originalData.end()) SetState(code, state);
+}
+
 void RelationRow::SetData(const Mp::Pvp::Player& player) {
   Get<PlayerCard>()->Show(player);
   for (size_t i = 0; i < states.size(); ++i) states[i]->SetActive(int(i) == state(firstState));
@@ -47,6 +52,14 @@ void InfiniteListFriends::OnEnabled() {
   Messages::Listen(EventName::LoadProfile::LoadedListFriends, WhileEnabled(this), [this](const SCMyFriends& reply) {
     if (reply.status == SCMessage::SUCCESS && !reply.players.empty()) InitTableView(reply.players);
   });
+  Messages::Listen(EventName::LoadProfile::Unfriend, WhileEnabled(this), [this](const SCUnFriend& reply) {
+    if (reply.status == SCMessage::SUCCESS) Learn(reply.code, InfiniteItemFriends::kRemoved);
+  });
+}
+
+void InfiniteItemFriends::Choose(int state) {
+  SoundManager::PlayClickButton();
+  SetState(state);
 }
 
 void InfiniteItemFriends::bAccept() { Change<SCUnFriend>(CSUnFriend{.code = record().code}, kWaiting, kRemoved); }
@@ -56,6 +69,10 @@ void InfiniteItemFriends::bAccept() { Change<SCUnFriend>(CSUnFriend{.code = reco
 void InfiniteListPopulatorFriendRequest::OnEnabled() {
   Messages::Listen(EventName::LoadProfile::LoadedFriendRequest, WhileEnabled(this),
                    [this](const std::vector<Mp::Pvp::Player>& players) { InitTableView(players); });
+  Messages::Listen(EventName::LoadProfile::RequestFriend, WhileEnabled(this), [this](const SCRequestFriend& reply) {
+    if (MadeFriends(reply)) Learn(reply.code, ItemFriendsRequest::kAccepted);
+    if (WasDenied(reply)) Learn(reply.code, ItemFriendsRequest::kDenied);
+  });
 }
 
 void ItemFriendsRequest::PressButtonAccept() {
@@ -66,15 +83,15 @@ void ItemFriendsRequest::PressButtonDeny() {
   Change<SCRequestFriend>(CSRequestFriend{.type = CSRequestFriend::REJECT, .code = record().code}, kWaiting, kDenied);
 }
 
-// ---- follows. They also change on the profile that a tap opens.
+// ---- follows
 
 void InfiniteListPopulatorFollow::OnCreated() {
   RelationList::OnCreated();
   Messages::Listen(EventName::LoadProfile::LoadedFollow, this,
                    [this](const std::vector<Mp::Pvp::Player>& players) { InitTableView(players); });
   Messages::Listen(EventName::LoadProfile::FollowFriend, this, [this](const SCFollow& reply) {
-    if (reply.status != SCMessage::SUCCESS || Find(reply.code) == originalData.end()) return;
-    SetState(reply.code, reply.type == CSFollow::FOLLOW ? ItemFollow::kFollowed : ItemFollow::kNotFollowed);
+    if (reply.status != SCMessage::SUCCESS) return;
+    Learn(reply.code, reply.type == CSFollow::FOLLOW ? ItemFollow::kFollowed : ItemFollow::kNotFollowed);
   });
 }
 

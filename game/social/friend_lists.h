@@ -24,6 +24,8 @@ class RelationRow : public RowOf<Mp::Pvp::Player> {
 class RelationList : public ListOf<Mp::Pvp::Player> {
  protected:
   void OnClick(const Mp::Pvp::Player& player) override;
+  // The server has told the relation to a player, whichever screen had asked, and however late.
+  void Learn(const std::string& code, int state);
 };
 
 // ---- the player's friends
@@ -36,10 +38,13 @@ class InfiniteListFriends : public RelationList {
 class InfiniteItemFriends : public RelationRow {
  public:
   enum { kUsual, kConfirming, kRemoved, kWaiting };
-  void bUnfriend() { SetState(kConfirming); }
+  void bUnfriend() { Choose(kConfirming); }
   void bAccept();
-  void bDeny() { SetState(kUsual); }
+  void bDeny() { Choose(kUsual); }
   OPERATIONS(bUnfriend, bAccept, bDeny)
+
+ private:
+  void Choose(int state);
 };
 
 // ---- those who want to be friends

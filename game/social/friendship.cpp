@@ -13,6 +13,15 @@ BIND_MESSAGE(SCRequestFriend)
 BIND_MESSAGE(SCUnFriend)
 BIND_MESSAGE(SCFollow)
 
+bool MadeFriends(const SCRequestFriend& reply) {
+  return reply.status == SCRequestFriend::BE_FRIEND ||
+         (reply.status == SCMessage::SUCCESS && reply.type == CSRequestFriend::ACCEPT);
+}
+
+bool WasDenied(const SCRequestFriend& reply) {
+  return reply.status == SCMessage::SUCCESS && reply.type == CSRequestFriend::REJECT;
+}
+
 // ---- The server's answers keep the player's own counts, and are told by a toast, whichever screen has asked.
 
 namespace {
@@ -25,13 +34,11 @@ void Count(int32_t FriendshipStats::*what, int32_t change) {
 }  // namespace
 
 void SCRequestFriend::OnData() {
-  bool isFriend = status == BE_FRIEND || (status == SUCCESS && type == CSRequestFriend::ACCEPT);
-  bool isDenied = status == SUCCESS && type == CSRequestFriend::REJECT;
-  if (isFriend) Count(&FriendshipStats::numFriend, 1);
-  if (isFriend || isDenied) Count(&FriendshipStats::numRequested, -1);
-  if (isFriend)
+  if (MadeFriends(*this)) Count(&FriendshipStats::numFriend, 1);
+  if (MadeFriends(*this) || WasDenied(*this)) Count(&FriendshipStats::numRequested, -1);
+  if (MadeFriends(*this))
     ShowSuccess(ScriptLocalization::success());
-  else if (!Refused(*this) && !isDenied)
+  else if (!Refused(*this) && !WasDenied(*this))
     ShowSuccess(ScriptLocalization::request_sent());
   Messages::Send(EventName::LoadProfile::RequestFriend, *this);
   Messages::Send(EventName::LoadProfile::LoadFriendshipStats);
@@ -96,14 +103,14 @@ Routine FriendshipButtons::AskForFriendship() {
 }
 
 void FriendshipButtons::bRequestSent() {
+  SoundManager::PlayClickButton();
   ShowSuccess(friendship_ == kFriend ? ScriptLocalization::title_is_friend() : ScriptLocalization::request_sent());
 }
 
 void FriendshipButtons::OnRequestFriend(const SCRequestFriend& reply) {
   if (!IsAbout(reply.code)) return;
-  if (reply.status == SCRequestFriend::BE_FRIEND) return Set(kFriend);
+  if (MadeFriends(reply)) return Set(kFriend);
   if (reply.status != SCMessage::SUCCESS) return Set(friendship_ == kAsked ? kStranger : friendship_);
-  if (reply.type == CSRequestFriend::ACCEPT) Set(kFriend);
   if (reply.type == CSRequestFriend::REQUEST) Set(kAsked);
 }
 

@@ -2,6 +2,10 @@
 #include "engine/object/behaviour.h"
 #include "game/net/social_messages.h"
 
+// What an answer about a friendship means. A request to somebody who had asked already makes both friends at once.
+bool MadeFriends(const SCRequestFriend& reply);
+bool WasDenied(const SCRequestFriend& reply);
+
 // What the player is to another player, and the buttons that change it: they ask for friendship, follow and unfollow. A
 // layout has those of the objects below that it wants, each under its name; one of each group shows.
 class FriendshipButtons : public Behaviour {

@@ -66,7 +66,8 @@ void PlayerCard::Show(const Mp::Pvp::Player& player) { Show(player, player.playe
 void PlayerCard::Show(const Mp::Pvp::Player& player, const std::optional<Mp::Pvp::PlayerLevel>& rank) {
   if (sAvatar) sAvatar->ShowPlayer(player.facebookId);
   Write(lName, NameOf(player, upperCase, codeAlone));
-  Write(lId, Amount(lowerId ? "id" : ScriptLocalization::id_key(), Label::Literal(player.code)));
+  Write(lId,
+        player.code.empty() ? "" : Amount(lowerId ? "id" : ScriptLocalization::id_key(), Label::Literal(player.code)));
   Draw(sFlag, FlagOf(player.country.empty() ? noCountry : player.country));
   Write(lNameClan, player.playerClan ? Label::Literal(player.playerClan->name.value_or("")) : "");
   SetShown(gMasterIcon, player.playerClan && player.playerClan->type == CachePvp::CLAN_MASTER);

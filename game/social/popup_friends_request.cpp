@@ -80,11 +80,18 @@ void PopupFriendsRequest::ShowBadge() {
 }
 
 void PopupFriendsRequest::bFriends() {
+  SoundManager::PlayClickButton();
   if (showsRequests_) ChooseTab(false);
 }
 
 void PopupFriendsRequest::bClan() {
+  SoundManager::PlayClickButton();
   if (!showsRequests_) ChooseTab(true);
+}
+
+void PopupFriendsRequest::bSend() {
+  SoundManager::PlayClickButton();
+  gInvite->SetActive(true);
 }
 
 void PopupFriendsRequest::ChooseTab(bool requests) {

@@ -34,7 +34,7 @@ class PopupFriendsRequest : public Behaviour, public AnswersBack {
  public:
   void bFriends();
   void bClan();  // the requests
-  void bSend() { gInvite->SetActive(true); }
+  void bSend();  // opens the find panel
   void bBack();  // closes the find panel, or else the popup
 
   bool OnBack() override { return bBack(), true; }

@@ -43,11 +43,6 @@ void PopupManager::OpenRanking(int32_t rank, bool isMega) {
 void PopupManager::ShowRanking(bool isMega, bool is2v2) { OpenRanking(is2v2 ? 2 : 0, isMega); }
 void PopupManager::ShowRankingPVP(bool) { OpenRanking(1, CachePvp::LoadMegaRank); }
 
-void PopupManager::HideRankingPopup() {
-  Hide("ranking");
-  CachePvp::LoadMegaRank = false;
-}
-
 // ---- the popup
 
 Ref<PopupLeaderboard> PopupLeaderboard::Instance() {
@@ -62,8 +57,9 @@ void PopupLeaderboard::OnCreated() {
 
 void PopupLeaderboard::OnEnabled() {
   for (Ref<LeaderboardList>& list : object().GetAll<LeaderboardList>(true)) list->Blank();
-  lTitle->SetText((RankBoard::IsPvp() ? "PVP " : "") + ScriptLocalization::leaderboard());
 }
+
+void PopupLeaderboard::OnDisabled() { CachePvp::LoadMegaRank = false; }
 
 std::string PopupLeaderboard::loadRank() const {
   constexpr const char* kNames[][2] = {{CachePvp::RANK_WORLD, CachePvp::RANK_WORLD_PVP},
@@ -80,6 +76,7 @@ void PopupLeaderboard::Choose(RankTab tab) {
 
 void PopupLeaderboard::ShowTab(RankTab tab) {
   tab_ = tab;
+  lTitle->SetText((RankBoard::IsPvp() ? "PVP " : "") + ScriptLocalization::leaderboard());
   const Ref<SceneObject> lists[] = {scrollviewWorld, scrollviewLocal, scrollviewFacebook};
   const Ref<UISprite> buttons[] = {sBtnWorld, sBtnLocal, sBtnFacebook};
   for (RankTab each : kTabs) {

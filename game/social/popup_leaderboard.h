@@ -24,6 +24,7 @@ class PopupLeaderboard : public Behaviour {
 
   void OnCreated() override;
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void Choose(RankTab tab);

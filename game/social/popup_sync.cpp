@@ -50,6 +50,11 @@ void PopupSync::Confirm(TypeSync choice, const Mp::Pvp::Player& player, const st
   ShowAccount(*confirmed, player);
 }
 
+void PopupSync::ButtonNoConfirm() {
+  SoundManager::PlayClickButton();
+  Compare(true);
+}
+
 void PopupSync::ButtonYesConfirm() {
   SoundManager::PlayClickButton();
   using namespace EventName::SyncData;

@@ -12,7 +12,7 @@ class PopupSync : public Behaviour {
   void ButtonYes();  // takes the server's account
   void ButtonNo();   // keeps the one on this device
   void ButtonYesConfirm();
-  void ButtonNoConfirm() { Compare(true); }
+  void ButtonNoConfirm();
 
  private:
   enum TypeSync { kKeepCurrent, kTakeServer };

@@ -31,8 +31,8 @@ Rank FirstRankOf(CraftEntry craft) { return Rank(craft.Sheet().begin_rank); }
 
 // The rank of a craft in a list by types; none if the list has no possible one.
 std::optional<Rank> RankIn(const List& ranks, CraftEntry craft) {
-  auto place = size_t(craft.type() - 1);
-  if (!craft.Exists() || place >= ranks.size()) return {};
+  if (!craft.Exists() || size_t(craft.type()) > ranks.size()) return {};
+  int32_t place = craft.type() - 1;
   bool isRank = ranks[place] >= int32_t(Rank::C) && ranks[place] <= int32_t(Rank::SSS);
   return isRank ? std::optional(Rank(ranks[place])) : std::nullopt;
 }

@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
+#include "game/net/login_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/account_link.h"
@@ -20,10 +21,9 @@ void ProfileView::OnEnabled() {
   Messages::Listen(EventName::LoadProfile::LoadProfileLocal, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
   Messages::Listen(EventName::LoginFacebook::LoggedFacebook, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
   SocialManager::OnFacebookLoginSuccessed.Add(WhileEnabled(this), [this] {
-    if (!IsOwn()) return;
-    buttonFacebook->SetActive(false);
-    card->sAvatar->ShowPlayer(SocialManager::FBGetUserID());
+    if (IsOwn() && m_player.facebookId.empty()) Start(AwaitLink());
   });
+  AccountLink::OnFacebookFailed.Add(WhileEnabled(this), [this] { ShowFacebookButton(); });
   AccountLink::OnFacebookUser.Add(WhileEnabled(this), [this] {
     if (IsOwn()) card->lName->SetText(Label::Literal(CachePvp::facebookUser->name));
   });
@@ -44,8 +44,18 @@ void ProfileView::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp::Pla
   card->lId->object().SetActive(!m_player.code.empty());
   card->Get<ProfileCard>()->Show(m_player, data);
   relation->ShowFor(IsOwn() ? "" : m_player.code);
-  buttonFacebook->SetActive(IsOwn() && m_player.facebookId.empty());
+  ShowFacebookButton();
   if (IsOwn()) LookUpFriends();
+}
+
+void ProfileView::ShowFacebookButton() { buttonFacebook->SetActive(IsOwn() && CachePvp::FacebookId().empty()); }
+
+// The server may refuse the link, or never answer. Then the button comes back.
+Routine ProfileView::AwaitLink() {
+  buttonFacebook->SetActive(false);
+  card->sAvatar->ShowPlayer(SocialManager::FBGetUserID());
+  co_await Answer<SCFacebookConnect>().OrTell("");
+  ShowFacebookButton();
 }
 
 void ProfileView::LookUpFriends() {
@@ -60,7 +70,10 @@ void ProfileView::ButtonLoginFacebook() {
   AccountLink::LogInToFacebook();
 }
 
-void ProfileView::ButtonLoginGamecenter() { AccountLink::LogInToGameCenter(); }
+void ProfileView::ButtonLoginGamecenter() {
+  SoundManager::PlayClickButton();
+  AccountLink::LogInToGameCenter();
+}
 
 // ---- over a scene
 
@@ -136,8 +149,15 @@ bool PopupShowProfile::OnBack() {
   return true;
 }
 
-void PopupShowProfile::ButtonListFriendRequest() { PopupManager::Instance()->ShowFriendsRequest(); }
-void PopupShowProfile::ButtonListFollow() { PopupManager::Instance()->ShowFollowPopup(); }
+void PopupShowProfile::ButtonListFriendRequest() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->ShowFriendsRequest();
+}
+
+void PopupShowProfile::ButtonListFollow() {
+  SoundManager::PlayClickButton();
+  PopupManager::Instance()->ShowFollowPopup();
+}
 
 // ---- the clan
 
@@ -147,6 +167,7 @@ void PopupShowProfile::bClanInfo() {
 }
 
 void PopupShowProfile::bJoinClan() {
+  SoundManager::PlayClickButton();
   if (m_player.playerClan) Start(AskToJoin(m_player.playerClan->id));
 }
 
@@ -169,6 +190,7 @@ Routine PopupShowProfile::AskToJoin(int64_t clan) {
 }
 
 void PopupShowProfile::bDenyClan() {
+  SoundManager::PlayClickButton();
   panelClanInfo->Close();
   if (m_player.playerClan) CSClanInvitationReject{.clanId = m_player.playerClan->id}.Send();
 }

@@ -28,6 +28,8 @@ class ProfileView : public Behaviour {
   Ref<SceneObject> buttonFacebook;
 
  private:
+  void ShowFacebookButton();
+  Routine AwaitLink();
   void LookUpFriends();
 
   FIELDS(card, relation, buttonFacebook)

@@ -52,6 +52,34 @@ class RawServer {
   int listener_ = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0), client_ = -1;
 };
 
+// A UDP socket on loopback.
+class RawSocket {
+ public:
+  RawSocket() {
+    socklen_t size = sizeof place_;
+    EXPECT_EQ(bind(socket_, reinterpret_cast<sockaddr*>(&place_), size), 0);
+    getsockname(socket_, reinterpret_cast<sockaddr*>(&place_), &size);
+  }
+  ~RawSocket() { close(socket_); }
+
+  int port() const { return ntohs(place_.sin_port); }
+  // Waits for a datagram, and returns it with the place that it came from.
+  std::pair<std::string, sockaddr_in> Receive() {
+    char bytes[100];
+    sockaddr_in from{};
+    socklen_t size = sizeof from;
+    ssize_t count = recvfrom(socket_, bytes, sizeof bytes, 0, reinterpret_cast<sockaddr*>(&from), &size);
+    return {std::string(bytes, size_t(count)), from};
+  }
+  void Send(const std::string& datagram, sockaddr_in to) {
+    sendto(socket_, datagram.data(), datagram.size(), 0, reinterpret_cast<sockaddr*>(&to), sizeof to);
+  }
+
+ private:
+  sockaddr_in place_{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  int socket_ = socket(AF_INET, SOCK_DGRAM, 0);
+};
+
 std::string Repeated(const std::string& text, int times) {
   std::string all;
   for (int i = 0; i < times; ++i) all += text;
@@ -195,6 +223,27 @@ TEST(SocketIo, AnswersPingsAndGivesUpOnASilentServer) {
   socket.Open();
   while (!lost) socket.Poll();  // no frame passes: the watchdog runs on the machine's clock
   EXPECT_EQ(server.sent, (std::vector<std::string>{"40", "3"}));
+}
+
+TEST(Datagrams, AreHeardOnlyFromTheirPeer) {
+  RawSocket stranger;
+  auto peer = std::make_unique<RawSocket>();
+  auto socket = Network::Real().OpenDatagrams("127.0.0.1", peer->port());
+  EXPECT_TRUE(socket->Send("hello"));
+  auto [datagram, place] = peer->Receive();
+  EXPECT_EQ(datagram, "hello");
+  stranger.Send("forged", place);
+  peer->Send("one", place);
+  peer->Send("", place);
+  peer->Send("two", place);
+  EXPECT_EQ(socket->Poll(), (std::vector<std::string>{"one", "", "two"}));
+
+  peer.reset();
+  socket->Send("is anybody there?");
+  EXPECT_TRUE(socket->Poll().empty());
+  EXPECT_TRUE(socket->Send("still there?")) << "a relay that restarts is heard again";
+  EXPECT_FALSE(Network::Real().OpenDatagrams("relay.example", 9988)->Send("names aren't looked up"));
+  EXPECT_FALSE(Network::Offline().OpenDatagrams("127.0.0.1", 9988)->Send("hello"));
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ PANELS = {  # height, corner, strength, colours from above to below, edge
     'row_2': (107, 20, .95, '#25335a', '#1a2444', ICE(.6)),
     'row_3': (107, 20, .95, '#2b2a48', '#1b1f3c', '#daa178'),
     'side': (140, 32, 1),
-    'menu': (120, 24, .98, '#2c3c70', '#1c2952', '#b8d0ff'),
+    'menu': (120, 24, 1, '#2c3c70', '#1c2952', '#b8d0ff'),
     'bubble': (90, 18, 1, '#223160', '#223160', '#7f9ade'),  # of one colour, since those of one line have no middle
     'bubble_own': (90, 18, 1, '#2259c8', '#2259c8', '#b8f4ff'),
     'pill': (56, 28, .84),

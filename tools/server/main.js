@@ -17,8 +17,8 @@ const { values: options } = parseArgs({
 if (options.attached) process.stdin.on('end', () => process.exit()).resume();
 
 try {
-  const port = await startServer(options, () => console.log('Another stand-in server runs already.'));
-  console.log(`The stand-in server listens on 127.0.0.1:${port}`);
+  const { port, relayPort } = await startServer(options, () => console.log('Another stand-in server runs already.'));
+  console.log(`The stand-in server listens on 127.0.0.1:${port} and relays matches on 127.0.0.1:${relayPort}`);
 } catch (error) {
   console.error(`The stand-in server cannot start: ${error.message}`);
   process.exit(1);

@@ -2,7 +2,7 @@
 import { setClock } from './clock.js';
 import { seed } from './random.js';
 
-export function followPlays(http, io) {
+export function followPlays(http, io, relay) {
   seed(1);
 
   // Every HTTP request and new connection carries the test's time in its query.
@@ -11,6 +11,11 @@ export function followPlays(http, io) {
     if (time) setClock(Number(time));
   };
   http.prependListener('request', takeTime).prependListener('upgrade', takeTime);
+
+  // After the datagrams of each frame the test sends a mark, and waits for its return.
+  relay.on('message', (mark, { port, address }) => {
+    if (mark.toString('latin1').startsWith('mark')) relay.send(mark, port, address);
+  });
 
   // The test sends its time in each frame and waits for the acknowledgement. Requests are handled in order, so all
   // replies to the earlier ones have arrived by then.

@@ -10,13 +10,15 @@ import { isServing, listenForCommands } from './control.js';
 import { parser } from './json.js';
 import { loopback } from './loopback.js';
 import { servePage } from './pages.js';
+import { Relay } from './relay.js';
 import { followPlays } from './scripted.js';
 import { Server } from './server.js';
 import { Session } from './session.js';
 import { traceTo } from './trace.js';
 
 // Where another stand-in serves this data folder already, calls `onShared` and takes over when that one ends. Returns
-// the port.
+// its port and that
+// of the match relay.
 export async function startServer(options, onShared) {
   mkdirSync(options.data, { recursive: true, mode: 0o700 });
   const features = await loadFeatures();
@@ -26,11 +28,13 @@ export async function startServer(options, onShared) {
   await takePort(http, options, onShared);
 
   server = new Server(options.data, features); // only now, since the other stand-in may have changed the files
-  if (options.scripted) followPlays(http, io);
+  server.relay = new Relay(server);
+  const relayPort = await server.relay.listen(Number(options.port));
+  if (options.scripted) followPlays(http, io, server.relay.socket);
   if (options.trace) traceTo(options.trace, io);
   io.on('connection', (socket) => new Session(server, socket).open());
   await listenForCommands(server);
-  return http.address().port;
+  return { port: http.address().port, relayPort };
 }
 
 function loadFeatures() {

@@ -1,11 +1,14 @@
 // Tests of what the features stand on: node --test tools/server/test.js
 import assert from 'node:assert/strict';
+import { createSocket } from 'node:dgram';
+import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 
 import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
 import { Server } from './server.js';
 
 function makeServer(context) {
@@ -61,4 +64,72 @@ test("timers run in their order on a test's time, and can be cancelled", (contex
     ['second', 5000],
     ['later', 65000],
   ]);
+});
+
+test('the relay carries datagrams between logged-in players only', async (context) => {
+  const server = makeServer(context);
+  const relay = new Relay(server);
+  const port = await relay.listen(0);
+  context.after(() => relay.socket.close());
+  const join = async (code) => {
+    const game = createSocket('udp4');
+    context.after(() => game.close());
+    game.connect(port, '127.0.0.1');
+    await once(game, 'connect');
+    if (code) server.sessions.add({ account: { code: String(code) } });
+    return {
+      send: (type, sender, ...fields) => game.send(pack(type, sender, fields)),
+      next: async () => unpack((await once(game, 'message'))[0]),
+      cutOff: () => game.send(pack(ENEMY_HP, code, [7, 10])),
+    };
+  };
+  const [ada, ben, eve, stranger] = await Promise.all([join(1), join(2), join(3), join()]);
+  const heard = [];
+  const bot = { code: '20000001', hear: (type, code, fields) => heard.push([type, code, ...fields]) };
+  relay.open([[{ code: '1' }, { code: '2' }], [{ code: '3' }, bot]]);
+
+  ben.send(HANDSHAKE, 2);
+  eve.send(HANDSHAKE, 3);
+  ada.send(PLAYER_MOVE, 1, 9, 9); // before its handshake
+  stranger.send(HANDSHAKE, 4); // nobody of this code is logged in
+  stranger.send(PLAYER_MOVE, 1, 8, 8);
+  ada.send(HANDSHAKE, 1);
+  stranger.send(PLAYER_MOVE, 1, 7, 7);
+  ada.cutOff();
+  ada.send(SCORE, 1, 1000, 0);
+  const first = ben.next();
+  ada.send(PLAYER_MOVE, 1, 1.5, -2);
+  assert.deepEqual(await first, { type: PLAYER_MOVE, code: 1, fields: [1.5, -2] });
+  const [toBen, toEve] = [ben.next(), eve.next()];
+  ada.send(PLAYER_HP, 1, 2);
+  assert.deepEqual(await toBen, { type: PLAYER_HP, code: 1, fields: [2] });
+  assert.deepEqual(await toEve, { type: PLAYER_HP, code: 1, fields: [2] });
+  assert.deepEqual(heard, [[PLAYER_HP, 1, 2]]);
+});
+
+test('an enemy counts once for a team, for whoever shot it down', (context) => {
+  const server = makeServer(context);
+  const [hit, death] = [(uid, damage) => [ENEMY_HP, [uid, 10, damage]], (uid) => [ENEMY_DIE, [uid, 30, 0, 3]]];
+  const cases = [
+    ['the hit comes after the report', [[0, 1, death(5)], [0, 1, hit(5, 10)], [100, 2, death(5)]], 33, 0],
+    ['both shoot, and the last one counts', [[0, 1, hit(5, 10)], [100, 2, death(5)], [100, 2, hit(5, 10)], [200, 1, death(5)]], 0, 33],
+    ['it escaped', [[0, 1, hit(5, 10)], [600, 1, death(5)], [600, 2, death(5)], [1200, 2, hit(5, 10)]], 0, 0],
+    ["the partner's visible shots do no damage", [[0, 1, hit(5, 0)], [0, 1, death(5)]], 0, 0],
+    ['two enemies', [[0, 1, hit(5, 10)], [0, 1, death(5)], [0, 2, hit(6, 10)], [0, 2, death(6)]], 33, 33],
+  ];
+  for (const [name, reports, first, second] of cases) {
+    const relay = new Relay(server);
+    const scores = [];
+    const member = (code) => ({ code, hear: (type, _, fields) => type === SCORE && scores.push(fields) });
+    const match = relay.open([[member(3), member(4)], [member(1), member(2)]]);
+    for (const [time, code, [type, fields]] of reports) {
+      setClock(time);
+      match.take(type, code, fields);
+    }
+    const points = [1, 2].map((code) => match.pointsOf(code)).map(({ score, scoreBonus }) => score + scoreBonus);
+    assert.deepEqual(points, [first, second], name);
+    assert.deepEqual(match.scores, [0, first + second], name);
+    assert.deepEqual(scores.at(-1) ?? [0, 0], match.scores, name);
+    relay.socket.close();
+  }
 });

@@ -15,6 +15,11 @@ struct CoopEnemies {
   static inline Event<BaseEnemy&> OnDied;
   static inline Event<BaseEnemy&, int> OnHit;  // raised with the damage, after the hit points were lowered
 
+  // What the partner reports takes effect in the next frame, on an enemy that is alive and still has this uid. One that
+  // isn't there yet is told when it is spawned.
+  static void TakeDeath(int uid);
+  static void TakeHit(int uid, int hitPointsLeft, int damage);
+
   static void Clear();
 
   STATICS(dictionaryEnemy, dictionaryCurrentHPEnemy, hashSetIdDieEnemey, OnDied, OnHit)

@@ -44,7 +44,7 @@ Routine RandomCardOrders::Buy(RandomShopItem item) {
 Routine RandomCardOrders::Reset(int32_t price) {
   auto loading = ShowLoading();
   auto reply = co_await Order<SCRandomShopReset, RandomCardOrders>(CSRandomShopReset{}, [price](const auto&) {
-    Purse::Add(Purse::Gem, -std::max(price, 0), kWhy, "RandomCardShopReset");
+    SaveTogether([&] { Purse::Add(Purse::Gem, -std::max(price, 0), kWhy, "RandomCardShopReset"); });
   });
   if (reply) Refused(*reply, kResetRefusals);
 }

@@ -211,6 +211,9 @@ TEST_F(ChatTest, IsInOneRoomWhileItIsOpen) {
   Press("chatButton");
   EXPECT_EQ(Toast(), ScriptLocalization::msg_load_chat_history_error());
   EXPECT_FALSE(Shows("fxloading"));
+  Arrive(Line("7", "of somebody in the room"));
+  ASSERT_TRUE(RowAt(0));
+  EXPECT_TRUE(RowAt(0)->object().activeInTree()) << "without a history, new lines still show";
 }
 
 TEST_F(ChatTest, TheMenuInvitesOrShowsThePlayerWhoSpoke) {

@@ -181,6 +181,7 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   for (const Mail& mail : Stored()) order += mail.id + ' ';
   EXPECT_EQ(order, "c a b sent ");
   EXPECT_EQ(Stored().back().clanId, 12);
+  EXPECT_EQ(RowAt(3)->object().FindBelow("lName")->Get<Label>()->text(), Label::Literal("[b]Vega"));
 
   std::string before = CachePvp::TormekMailJson();
   CachePvp::NewMailNumber(2);

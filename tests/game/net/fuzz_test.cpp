@@ -1,14 +1,21 @@
-// Sends the game 100,000 mutated server messages. Under ./test --sanitize this also finds what doesn't crash at once.
+// Sends the game 100,000 mutated server messages, and a match 30,000 random datagrams. Under ./test --sanitize this
+// also finds what doesn't crash at once.
 
 #include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/log.h"
+#include "game/clans/popup_clan.h"
 #include "game/frame/game_context.h"
+#include "game/levels/waves/coop_enemies.h"
+#include "game/levels/waves/level_manager.h"
+#include "game/net/connect_manager.h"
 #include "game/net/message.h"
 #include "game/net/net_manager.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/player_data_util.h"
+#include "tests/game/net/datagrams.h"
 #include "tests/scripted_server.h"
 
 namespace {
@@ -84,6 +91,10 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   Open(GetParam());
   GoOnline();
   for (const char* event : {"validate_token", "validate_device_id", "get_token"}) server.Ignore(event);
+  if (GetParam() == std::string("Popups")) {  // with the screen that listens to most messages
+    PopupManager::Instance()->ShowClanPopup();
+    PopupClan::Instance()->bMyClan();
+  }
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
   std::vector<std::string> events = ZQNet::ServerMessages::Events();
@@ -106,5 +117,48 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
 INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest,
                          testing::Values("Home", "SelectLevel", "Level1", "Popups", "PVPMain", "PVPLevel"),
                          [](const auto& info) { return info.param; });
+
+class DatagramFuzzTest : public OnlinePlay {
+ protected:
+  static constexpr int32_t kPartner = 100002;
+
+  ~DatagramFuzzTest() override { Log::SetOutput(true); }
+
+  static int32_t AnyNumber() {
+    static const std::vector<int32_t> kOdd = {0, 1, -1, INT32_MAX, INT32_MIN, 0x7fc00000 /* not a number */};
+    if (Random::Chance(0.3f)) return Random::Pick(kOdd);
+    return Random::Chance(0.5f) ? Random::Through(-50, 50) : Random::Through(INT32_MIN, INT32_MAX);
+  }
+  static std::string AnyDatagram(int32_t sender) {
+    std::vector<int32_t> uids = {AnyNumber()};
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) uids.push_back(enemy.uid);
+    return Datagram({Random::Through(-1, 8), sender, Random::Pick(uids), AnyNumber(), AnyNumber(), AnyNumber()});
+  }
+  void Flood(int frames, auto datagram) {
+    for (int frame = 0; frame < frames; ++frame) {
+      for (int i = 0; i < 20; ++i) server.PushDatagram(datagram());
+      hand.Wait(1 / 60.0);
+      server.TakeDatagrams();
+      ASSERT_FALSE(HasFailure());
+    }
+  }
+};
+
+TEST_F(DatagramFuzzTest, RandomDatagramsDoNoHarmAndStrangersNothing) {
+  Log::SetOutput(false);
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::PVP2vs2;
+  CachePvp::MyTeammateCode = kPartner;
+  Open("Level1");
+  ConnectManager::HandShake();
+  hand.Wait(3);
+  LevelManagerCore::Instance()->NextWave();
+  ASSERT_TRUE(hand.WaitUntil([] { return !CoopEnemies::dictionaryEnemy.empty(); }, 10));
+  Random::Seed(1);
+  Flood(500, [] { return AnyDatagram(Random::Chance(0.5f) ? 100003 : AnyNumber()); });
+  Flood(250, [] { return AnyDatagram(kPartner).substr(0, size_t(Random::Below(12))); });
+  EXPECT_TRUE(CoopEnemies::dictionaryCurrentHPEnemy.empty()) << "only the partner's whole reports count";
+  Flood(750, [] { return AnyDatagram(kPartner); });
+  EXPECT_FALSE(CoopEnemies::dictionaryCurrentHPEnemy.empty());
+}
 
 }  // namespace

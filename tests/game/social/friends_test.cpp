@@ -151,6 +151,13 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   hand.Wait(0.1);
   EXPECT_EQ(list->State("200"), ItemFriendsRequest::kAccepted);
   EXPECT_EQ(list->State("201") + list->State("202"), ItemFriendsRequest::kPending);
+
+  // The player has asked for that friendship on the profile, which answers the request too.
+  SCRequestFriend friends{.code = "203"};
+  friends.status = SCRequestFriend::BE_FRIEND;
+  server.Push(friends);
+  hand.Wait(0.1);
+  EXPECT_EQ(list->State("203"), ItemFriendsRequest::kAccepted);
 }
 
 TEST_F(FriendsTest, EveryButtonComesBackWhenTheLineIsLost) {

@@ -32,6 +32,7 @@ class LeaderboardTest : public OnlinePlay {
   PopupManager& run() { return *PopupManager::Instance(); }
   Ref<SceneObject> popup() { return run().FindPopup("ranking"); }
   bool Loads() { return popup()->FindBelow("loading")->activeInTree(); }
+  std::string Title() { return popup()->FindPart<Label>("lTitle")->text(); }
   // The board whose players show; -1 for none.
   int32_t Shown() {
     int32_t shown = -1;
@@ -61,7 +62,7 @@ TEST_F(LeaderboardTest, EachOfTheTwelveBoardsShowsItsOwnPlayers) {
   for (const auto& board : boards) {
     SCOPED_TRACE(board.first);
     board.open();
-    EXPECT_EQ(popup()->FindPart<Label>("lTitle")->text(), board.title);
+    EXPECT_EQ(Title(), board.title);
     hand.Wait(0.1);
     EXPECT_EQ(waiting, std::vector<int32_t>{board.first + 1}) << "it begins with the local tab";
     EXPECT_TRUE(Loads());
@@ -110,13 +111,20 @@ TEST_F(LeaderboardTest, LateAnswersNeverShowUnderAnotherTitle) {
   hand.Tap("sBtnLocal");
   hand.Wait(0.3);
   EXPECT_EQ(Shown(), 1);
-  run().ShowRanking();
+  run().ShowRanking();  // a notice can do so over the open popup
   hand.Wait(0.3);
   EXPECT_EQ(Shown(), 4);
+  EXPECT_EQ(Title(), "Ranking");
   EXPECT_TRUE(waiting.empty());
   run().ShowRanking(true);
   hand.Wait(0.1);
   EXPECT_EQ(waiting, std::vector<int32_t>{7});
+
+  // A match can begin while the tournament's board is open.
+  Open("Popups");
+  run().ShowRankingPVP();
+  hand.Wait(0.1);
+  EXPECT_EQ(waiting.back(), 1);
 }
 
 TEST_F(LeaderboardTest, AsksAgainAfterTenSecondsOrANewRecord) {

@@ -208,6 +208,7 @@ TEST_F(ProfileTest, ASilentGraphLinksNobody) {
   hand.Wait(0.5);
   EXPECT_TRUE(server.Take("validate_facebook_id").empty());
   EXPECT_TRUE(Logged("can't be reached"));
+  EXPECT_TRUE(Shows("buttonFacebook")) << "the player can try again";
 }
 
 TEST_F(ProfileTest, AScreenshotCarriesTheMarkAndTheButtonReturns) {

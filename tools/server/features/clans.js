@@ -165,7 +165,8 @@ const joining = {
     if (!account.playerClan && !account.wasInvited) {
       account.wasInvited = true;
       for (const clan of clansOf(server)) {
-        if (FIRST_INVITATIONS.includes(clan.name) && !isFull(clan)) clan.invited.push(account.code);
+        const isNew = FIRST_INVITATIONS.includes(clan.name) && !clan.invited.includes(account.code);
+        if (isNew && !isFull(clan)) clan.invited.push(account.code);
       }
     }
     return invitations(server, account);

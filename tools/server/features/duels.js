@@ -9,6 +9,7 @@ import { randomBelow } from '../random.js';
 import { rankOf } from '../ranks.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
+import { countDeed } from './clan_tournament.js';
 
 const DUEL = 0;
 const [WAITING, TIMEOUT, NOT_ENOUGH_MONEY] = [2, 3, 4];
@@ -48,6 +49,7 @@ function stopSearch(account) {
 function open(server, players) {
   const onEnd = ({ account, run }, result, pace) => {
     if (result) account[result > 0 ? 'win' : 'lose'] = (account[result > 0 ? 'win' : 'lose'] ?? 0) + 1;
+    if (result > 0 && !seededPlayers.has(account.code)) countDeed(server, account, 'wins');
     if (run) return;
     const paces = [...(account.duel?.paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);
     account.duel = { ...account.duel, paces, season: seasonNow() };
