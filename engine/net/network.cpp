@@ -3,7 +3,6 @@
 #include "engine/device/device.h"
 #include "engine/net/curl_transfer.h"
 #include "engine/net/datagram_socket.h"
-#include "engine/net/web.h"
 #include "engine/net/web_socket.h"
 
 namespace {
@@ -34,7 +33,7 @@ class OfflineNetwork : public Network {
   };
 };
 
-class CurlRequest : public MeasuredRequest {
+class CurlRequest : public WebRequest {
  public:
   explicit CurlRequest(const std::string& address) : transfer_(address) {
     transfer_.Set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -56,13 +55,6 @@ class CurlRequest : public MeasuredRequest {
     curl_easy_getinfo(transfer_.handle(), CURLINFO_RESPONSE_CODE, &status);
     if (status / 100 != 2) return WebReply{.error = "HTTP status " + std::to_string(status)};
     return WebReply{.body = std::move(body_)};
-  }
-
-  WebProgress progress() const override {
-    curl_off_t arrived = 0, all = 0;
-    curl_easy_getinfo(transfer_.handle(), CURLINFO_SIZE_DOWNLOAD_T, &arrived);
-    curl_easy_getinfo(transfer_.handle(), CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &all);  // -1 while it is unknown
-    return {uint64_t(arrived), all > 0 ? float(arrived) / float(all) : 0};
   }
 
   WebProgress progress() const override {

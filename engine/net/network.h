@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
@@ -36,6 +37,12 @@ struct WebReply {
   bool ok() const { return error.empty(); }
 };
 
+// How much of an HTTP reply has arrived: bytes, and the share of all of them, from 0 to 1, as far as it is known.
+struct WebProgress {
+  uint64_t bytes = 0;
+  float share = 0;
+};
+
 // An HTTP GET in progress. No call blocks. Destroying it cancels it.
 class WebRequest {
  public:
@@ -43,6 +50,7 @@ class WebRequest {
 
   // Does the work that is due; returns the reply once it is complete.
   virtual std::optional<WebReply> Poll() = 0;
+  virtual WebProgress progress() const { return {}; }
 };
 
 // Makes the program's connections. Addresses begin with http:// or https://, those of WebSockets too.

@@ -4,21 +4,15 @@
 
 #include "engine/time/time.h"
 
-Routine Web::Get(std::string address, double timeout, WebReply& reply) {
-  WebProgress progress;
-  co_await Get(std::move(address), timeout, reply, progress);
-}
-
-Routine Web::Get(std::string address, double timeout, WebReply& reply, WebProgress& progress) {
+Routine Web::Get(std::string address, double timeout, WebReply& reply, WebProgress* progress) {
   std::unique_ptr<WebRequest> request = Network::Current().Get(address);
-  const auto* measured = dynamic_cast<const MeasuredRequest*>(request.get());
   double deadline = Time::Real() + timeout;
   std::optional<WebReply> complete;
   while (!(complete = request->Poll()) && Time::Real() < deadline) {
-    if (measured) progress = measured->progress();
+    if (progress) *progress = request->progress();
     co_await NextFrame();
   }
-  if (complete && complete->ok()) progress = {complete->body.size(), 1};
+  if (progress && complete && complete->ok()) *progress = {complete->body.size(), 1};
   reply = std::move(complete).value_or(WebReply{.error = "no answer in time"});
 }
 

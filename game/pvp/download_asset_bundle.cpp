@@ -67,7 +67,7 @@ Routine DownloadAssetBundle::Fetch() {
   if (isKept)
     data.body.erase(0, head.size());
   else
-    co_await Web::Get(base + dataFile, kTimeout, data, progress_);
+    co_await Web::Get(base + dataFile, kTimeout, data, &progress_);
   CompleteTime = float(Time::Now() - start);
   Tell("Complete download time: " + std::to_string(CompleteTime));
   if (!data.ok()) co_return Fail(data.error);
