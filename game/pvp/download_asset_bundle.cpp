@@ -6,6 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
+#include "engine/net/web.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/frame/numbers.h"

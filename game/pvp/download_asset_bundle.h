@@ -1,7 +1,7 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/net/web.h"
+#include "engine/net/network.h"
 #include "engine/object/behaviour.h"
 #include "game/levels/waves/match_cache.h"
 
