@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/messages.h"
+#include "engine/ui/button.h"
 #include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
@@ -21,6 +22,10 @@ COMPONENT(PopupShopClan)
 COMPONENT(PopupResetClanShop)
 
 // ---- an item
+
+void ShopClanItem::OnCreated() {
+  for (const Ref<SceneObject>& button : {buy, soldOut}) button->Get<Button>()->onClick.Add(this, &ShopClanItem::Buy);
+}
 
 void ShopClanItem::Show(const ShopItem& item) {
   constexpr int kSizes = 5;

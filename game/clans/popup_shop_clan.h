@@ -13,6 +13,7 @@ class ShopClanItem : public Behaviour {
   void Show(const ShopItem& item);
   void Clear();
   void Buy();
+  void OnCreated() override;
 
  private:
   Routine Order(ShopItem item);
@@ -23,7 +24,6 @@ class ShopClanItem : public Behaviour {
   Ref<Label> lQuantity, lPrice;
 
   FIELDS(goods, buy, soldOut, pile, lQuantity, lPrice)
-  OPERATIONS(Buy)
 };
 
 // The shop for clan medals. The server keeps it for each player and restocks it from time to time, or at once for

@@ -119,8 +119,12 @@ TEST_F(ClanEveningTest, ANewMemberJoinsGivesAndReceivesCardsShopsAndWinsAChest) 
   Launch();
   EXPECT_EQ(CachePvp::Medal(), medals);
   EXPECT_EQ(Role(), CachePvp::CLAN_MEMBER);
+  PopupManager::Instance()->HideClanPopup();  // it lies over the chest
+  hand.Wait(0.5);
   EXPECT_GE(Claim(), 5000);
 
+  PopupManager::Instance()->ShowClanPopup();
+  hand.Wait(1);
   Tap("sBtnMyClan", 1);
   Tap("quit");
   Tap("popupConfirm/yes", 1);
@@ -155,12 +159,12 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   EXPECT_EQ(CachePvp::clanInfo->totalMember, 4);
 
   Tap("buttonInviteMember");
-  Part("inputFindMember")->Get<TextInput>()->SetValue("20000008");
+  Part("inputFindMember")->Get<TextInput>()->SetValue("20000004");
   Tap("buttonFindInviteMember");
   Tap("buttonSendInviteMember", 4);
   hand.Back();
   hand.Wait(1);
-  EXPECT_EQ(CachePvp::clanInfo->totalMember + int(CachePvp::clanInfo->totalJoinRequest), 6);
+  EXPECT_EQ(CachePvp::clanInfo->totalMember, 5);
 
   auto act = [&](const std::string& row, const std::string& button) {
     Tap("scrollMyClan/" + row + "/buttonReadmore");

@@ -3,9 +3,11 @@
 #include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/log.h"
+#include "game/clans/popup_clan.h"
 #include "game/frame/game_context.h"
 #include "game/net/message.h"
 #include "game/net/net_manager.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/player_data_util.h"
@@ -84,6 +86,10 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   Open(GetParam());
   GoOnline();
   for (const char* event : {"validate_token", "validate_device_id", "get_token"}) server.Ignore(event);
+  if (GetParam() == std::string("Popups")) {  // with the screen that listens to most messages
+    PopupManager::Instance()->ShowClanPopup();
+    PopupClan::Instance()->bMyClan();
+  }
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
   std::vector<std::string> events = ZQNet::ServerMessages::Events();
