@@ -58,7 +58,9 @@ void ContentWar::RefreshInfo() {
   if (!CachePvp::clanwarInfo || !CachePvp::clanwarInfo->info) return;
   const ClanWarInfo& war = CurrentClanWar();
   WarDay now;
-  lDontHaveClan->SetActive(CachePvp::TypeMemberClan == CachePvp::HAS_NO_CLAN);
+  bool hasClan = CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
+  lDontHaveClan->SetActive(!hasClan);
+  buttons->SetActive(hasClan);
   if (now != shown_) dayCollection->object().SetActive(false);  // so that it is built anew
   shown_ = now;
   intro->SetActive(!now.isFighting);

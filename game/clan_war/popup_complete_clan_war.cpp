@@ -23,7 +23,7 @@ void PopupCompleteClanWar::OnCreated() {
   Time::SetScale(1);
   GameContext::isInGameCampaign = false;  // so that the server hears of the gold
   isBoss_ = GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarBoss;
-  object().Add<BackKey>()->otherwise = [this] { ButtonBack(); };
+  if (isScene) object().Add<BackKey>()->otherwise = [this] { ButtonBack(); };
 }
 
 void PopupCompleteClanWar::OnEnabled() {

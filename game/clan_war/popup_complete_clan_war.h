@@ -19,6 +19,7 @@ class PopupCompleteClanWar : public Behaviour {
   void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
   Routine ReportLevel();
 
+  bool isScene = false;  // it is the whole scene, and so answers the back key
   // The fight's own, whatever the record says by now.
   bool isBoss_ = false;
   WarDay day_;
@@ -31,7 +32,7 @@ class PopupCompleteClanWar : public Behaviour {
   Ref<BossBar> boss;
   Ref<ShipRow> ships;
 
-  FIELDS(title, lDetail, lScore, panelCollection, panelWarDay, usedTitle, ticks, rewards, runePicture, rewardLabels,
-         boss, ships)
+  FIELDS(isScene, title, lDetail, lScore, panelCollection, panelWarDay, usedTitle, ticks, rewards, runePicture,
+         rewardLabels, boss, ships)
   OPERATIONS(ButtonBack)
 };

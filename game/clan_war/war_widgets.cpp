@@ -1,5 +1,6 @@
 #include "game/clan_war/war_widgets.h"
 
+#include "engine/ui/grid.h"
 #include "game/clan_war/war_tables.h"
 #include "game/hangar/select_items.h"
 
@@ -64,4 +65,5 @@ void ShipRow::Fill(const std::vector<int32_t>& ships) {
     picture->SetAlpha(ship.IsUnlocked() ? 1 : kLocked);
     slot.FindBelow("used")->SetActive(ship.IsUnlocked() && WarRecord::IsUsed(ship.type()));
   }
+  Get<Grid>()->RepositionSoon();
 }
