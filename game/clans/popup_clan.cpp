@@ -1,6 +1,7 @@
 #include "game/clans/popup_clan.h"
 
 #include "engine/object/messages.h"
+#include "game/clan_war/content_war.h"
 #include "game/clans/clan_chat_tab.h"
 #include "game/clans/clan_finding.h"
 #include "game/clans/clan_founding.h"
@@ -11,8 +12,10 @@
 #include "game/frame/sound_manager.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
+#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 
@@ -22,6 +25,7 @@ Ref<PopupClan> PopupClan::Instance() { return PopupManager::Instance()->FindPopu
 
 void PopupClan::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), &PopupClan::OnLoadMyClan);
+  Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), &PopupClan::Refresh);
   CloseAllPanels();
   Get<ClanFounding>()->Reset();
   Get<ClanFinding>()->Reset();
@@ -71,6 +75,10 @@ void PopupClan::bChat() {
 }
 void PopupClan::bWorld() {
   if (!Get<ClanSettings>()->AskToSave(ClanTab::World)) Select(ClanTab::World);
+}
+void PopupClan::bWar() {
+  const SCVersionConfig& version = CachePvp::sCVersionConfig();
+  if (Gates::Version(version.canClanWar, version.isMaintainClanWar)) Select(ClanTab::War);
 }
 void PopupClan::bBackClan() {
   if (Get<ClanSettings>()->AskToSave(ClanTab::None)) return;
@@ -147,6 +155,7 @@ bool PopupClan::OnBack() {
   for (const auto& [panel, close] : panels) {
     if (panel->activeInTree()) return close(*this), true;
   }
+  if (tab_ == ClanTab::War && panelContentWar->Get<ContentWar>()->CloseInnermost()) return true;
   bBackClan();
   return true;
 }

@@ -22,7 +22,9 @@ class PopupClan : public Behaviour, public AnswersBack {
   void bMyClan();
   void bChat();
   void bWorld();
-  void bWar() { Select(ClanTab::War); }
+  void bWar();
+  // The same for the game itself, whatever the server says of the feature.
+  void bWarActiveClanWar() { Select(ClanTab::War); }
   void bBackClan();
 
   ClanTab tab() const { return tab_; }

@@ -7,5 +7,3 @@
 
 void PopupManager::ShowBonusRewardPopup(int32_t) { Show("bonus_reward"); }
 void PopupManager::ShowSelectWingmanPopup(bool) { Show("select_wingman"); }
-void PopupManager::ShowWardayPopup() { ShowClanPopup(); }
-void PopupManager::HideLogClanWarPopup() { Hide("log_clan_war"); }

@@ -61,11 +61,6 @@ void PopupManager::ShowProfilePopupOnTop(const Mp::Pvp::Player& player) {
   Messages::Send(EventName::LoadProfile::LoadProfile, player);
 }
 
-void PopupManager::ShowLeaderboardClanWarPopup() {
-  Show("leaderboard_clan_war");
-  Messages::Send(EventName::LoadLeaderboard::LoadLocalRankClanWar);
-}
-
 void PopupManager::ShowToast(const std::string& text) {
   if (Time::Real() < toastsFrom_) return;
   Ref<SceneObject> root = Scenes::Find("UI Root");

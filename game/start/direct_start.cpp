@@ -10,6 +10,7 @@ void SelectLevelOfScene(const std::string& scene) {
   constexpr std::string_view kPrefix = "Level";
   if (scene == "LevelSummer") GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;
   if (scene.starts_with("LevelBoss")) GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;
+  if (scene.starts_with("LevelCollection")) GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
   if (!scene.starts_with(kPrefix)) return;
   int32_t level = 0;
   std::string_view suffix = std::from_chars(scene.data() + kPrefix.size(), scene.data() + scene.size(), level).ptr;

@@ -1,5 +1,6 @@
 """Names that the game's code and tables use for pictures, and the drawings that answer to them."""
 from bosses import FRAME_NAMES
+from clan_war import LEAGUE_RAMPS, RUNES
 from items import CARDS
 from kit import RANKS
 from ships import SHIPS
@@ -128,8 +129,15 @@ NAMES = {
     'ingame_title_1': 'ui_title_blue', 'ingame_title_3': 'ui_title_red',
     **{'healbar_%splayer_%d' % (side, k + 1): 'ui_duel_' + side + '_lead' * k for side in ('blue', 'red') for k in (0, 1)},
     'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
+    # the clan war: its leagues, also by their codes, runes and days
+    **{'ClanWar_Rank_%s_0' % name: 'league_' + league for name, league in
+       zip(('Bronze', 'Sliver', 'Gold', 'Legend'), LEAGUE_RAMPS)},
+    **{league.upper(): 'league_' + league for league in LEAGUE_RAMPS},
+    **{'ClanWar_%s_Rune_%s' % (use, colour.title()): 'rune_' + colour
+       for use in ('Item', 'Prepaire') for colour in RUNES}, 'ClanWar_Item_Empty': 'rune_none',
+    'ClanWar_yesterday': 'war_day_past', 'ClanWar_today': 'war_day_now', 'ClanWar_nextsday': 'war_day_next',
     # the chat: tabs, bubbles and faces
-    '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',
+    '2vs2_list_tab_1': 'ui_button_blue', '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',
     'Clanchat_Text_BG1': 'ui_bubble', 'Clanchat_Text_BG2': 'ui_bubble_own',
     **{'Emo1_%d' % (k + 1): 'mood_' + mood for k, mood in enumerate(MOODS)},
     **{'worldchat_popdot_anim-animation_%d' % k: 'chat_dots_%d' % k for k in range(DOTS)},

@@ -23,6 +23,9 @@ BOSS_RESERVE = (1.65, 1.5, 1.35, 1.25, 1.35, 1.3, 1.2, 1.25, 1.3, 1.6, 1.5, 1.5,
 # The scenes of the clan war's bosses, and the campaign level that a player of each has reached.
 WAR_BOSSES = {4: 15, 5: 45, 7: 105, 8: 15, 9: 45, 10: 105}
 
+# The clan war's collection levels, by the figures that their screen recommends, and the same.
+COLLECTION_LEVELS = {60: 15, 120: 45, 180: 105}
+
 
 def shot_pace(level):
     return round(1 + (LAST_SHOT_PACE - 1) * (level - 1) / (CAMPAIGN_LEVELS - 1), 2)
@@ -71,4 +74,6 @@ def text(player):
     rows = {f"Level{level}": campaign_level(player, level) for level in range(1, CAMPAIGN_LEVELS + 1)}
     rows |= {f"Level{each['level']}Ex": extra_level(player, **each) for each in extra_levels()}
     rows |= {f"LevelBoss{scene}": war_boss(player, level) for scene, level in WAR_BOSSES.items()}
+    rows |= {f"LevelCollectionLv{name}": row(level, player.loadouts["Normal", level], 0)
+             for name, level in COLLECTION_LEVELS.items()}
     return "{\n" + ",\n".join(f'  "{name}": {json.dumps(each)}' for name, each in rows.items()) + "\n}\n"

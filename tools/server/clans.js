@@ -2,6 +2,7 @@
 // because that is what `playerRecord` sends; it is written anew at the start and after each change.
 import { now } from './clock.js';
 import { parse } from './json.js';
+import { leagueOf } from './leagues.js';
 import { playerRecord } from './player.js';
 import { SEEDED_CLANS, seededPlayers } from './seeded_players.js';
 
@@ -44,7 +45,8 @@ function seededClan({ id, name, country }) {
     .filter(({ playerClan }) => playerClan?.id === id)
     .map(({ code, playerClan: { type, score } }) => ({ code, type, score }));
   const size = isFull ? members.length : SIZE;
-  return newClan({ id, name, country, avatar: (5 * id) % EMBLEMS, size, members, ...rules });
+  const trophy = (97 * id) % 600;
+  return newClan({ id, name, country, avatar: (5 * id) % EMBLEMS, size, members, trophy, ...rules });
 }
 
 const opened = new WeakMap();
@@ -127,6 +129,7 @@ export function clanRecord(server, clan) {
     totalMember: members.length,
     totalJoinRequest: requests.length,
     rank: 1 + clansOf(server).filter((other) => scoreOf(other) > scoreOf(clan)).length,
+    clanWarLevelInfo: leagueOf(clan),
   };
 }
 
@@ -145,9 +148,10 @@ export function fullRecord(server, clan) {
   return { ...clanRecord(server, clan), ...groups };
 }
 
+// With what the last war has brought, until the player claims it.
 export function myClan(server, player) {
   const clan = clanOf(server, player);
-  return clan ? { info: fullRecord(server, clan) } : {};
+  return clan ? { info: fullRecord(server, clan), ...player.weekResult } : {};
 }
 
 // ---- news

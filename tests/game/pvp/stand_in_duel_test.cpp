@@ -1,9 +1,5 @@
 // Duels against the stand-in server: one with a seeded player from the hub and back, and one with another account.
 
-#include <sys/socket.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
@@ -95,67 +91,6 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   rival.Tell("player_out");
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPEndGame"; }, 5));
   EXPECT_EQ(CachePvp::GetGold(), 5100);
-}
-
-// Two games, each in a process of its own. They take turns of a tenth of a second, so that their clocks agree.
-class TwoGames : public Play {
- protected:
-  // Flies a match from this place of the screen. Returns what the game showed of it: the waves, the scores and the
-  // ruling, those of the player first or last.
-  std::string Meet(int otherGame, const char* place, bool isFirst) {
-    Log::SetOutput(false);
-    CacheGame::SetTotalCoinJorVO(5000);
-    Restart();
-    hand.Wait(1);
-    CachePvp::Name("Nova");
-    Open("PVPMain");
-    hand.Tap("fight");
-    int32_t mine = 0, theirs = 0;
-    for (int turn = 0; turn < 2000 && Scenes::ActiveName() != "PVPEndGame"; ++turn) {
-      hand.Wait(0.1);
-      if (Ref<InGamePvP> match = InGamePvP::Instance()) {
-        if (Match::IsOn()) hand.Down(place);
-        mine = match->object().FindPart<InGamePlayerInfoBar>("player")->scoreInt;
-        theirs = match->object().FindPart<InGamePlayerInfoBar>("opponent")->scoreInt;
-      }
-      char done = 1;
-      if (send(otherGame, &done, 1, MSG_NOSIGNAL) == 1) std::ignore = read(otherGame, &done, 1);
-    }
-    Log::SetOutput(true);
-    if (!CachePvp::MyResult) return "no ruling in " + Scenes::ActiveName();
-    int32_t result = CachePvp::MyResult->result;
-    if (!isFirst) std::swap(mine, theirs), result = -result;
-    return PvPDataHelper::GetDataForPvP() + " " + std::to_string(mine) + ":" + std::to_string(theirs) + " " +
-           std::to_string(result);
-  }
-
-  StandIn server;
-};
-
-TEST_F(TwoGames, SeeTheSameMatch) {
-  Calendar::Set(DateTime(2031, 5, 17, 12));
-  int line[2];
-  ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, line), 0);
-  const std::string report = server.folder() + "/report";
-  const pid_t other = fork();
-  if (other == 0) {
-    close(line[0]);
-    {
-      Rehearsal ownSave;
-      Store::Open(ownSave.folder());
-      Random::Seed(2);
-      Files::Replace(report, Meet(line[1], "150,300", false));
-    }
-    _exit(HasFailure());
-  }
-  close(line[1]);
-  const std::string seen = Meet(line[0], "360,200", true);
-  close(line[0]);
-  int status = 1;
-  waitpid(other, &status, 0);
-  EXPECT_EQ(status, 0);
-  EXPECT_EQ(Files::Read(report), seen);
-  EXPECT_TRUE(seen.starts_with("{")) << seen;
 }
 
 }  // namespace

@@ -1,0 +1,236 @@
+#include "game/clan_war/day_collection.h"
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "game/clan_war/war_log.h"
+#include "game/clan_war/war_tables.h"
+#include "game/frame/countdown.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/popups/popup_manager.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(DayCollection)
+
+Ref<DayCollection> DayCollection::Instance() { return PopupManager::Instance()->FindPopup<DayCollection>("clan"); }
+
+void DayCollection::OnEnabled() {
+  const int32_t day = WarRecord::Day();
+  bgWelcome->SetActive(false);
+  warClanInfo->Close();
+  if (!std::exchange(CachePvp::isWelcome, true)) ShowWelcomeDay(day);
+  RefreshCurrentDay(day);
+  ShowRank();
+  Start(CountDownDay());
+  const bool isWar = WarRecord::IsWarDay();
+  for (const Ref<SceneObject>& part : {gChooseLevel, gReward, lRecommendLevel->object().parent()})
+    part->SetActive(!isWar);
+  gWar->SetActive(isWar);
+  isWar ? ShowWar() : ShowCollection();
+}
+
+void DayCollection::OnDisabled() { CloseWelcome(); }
+
+// ---- the head
+
+static std::string NameOfDay(int32_t day) {
+  std::string word = ScriptLocalization::day_dailyLogin();
+  return Filled(word, "number_day", std::to_string(day));
+}
+
+static std::string KindOfDay(int32_t day) {
+  return day > 2 ? ScriptLocalization::title_war_day() : ScriptLocalization::title_collection();
+}
+
+void DayCollection::ShowWelcomeDay(int32_t day) {
+  bgWelcome->SetActive(true);
+  lWelcomeDay->SetText(NameOfDay(day));
+  lWelcomeAction->SetText(KindOfDay(day));
+}
+
+void DayCollection::RefreshCurrentDay(int32_t day) {
+  constexpr Colour kNow = Colour::Hex(0x2a1500), kOther = Colour::Hex(0x93a7cf);
+  for (int32_t i = 0; i < int32_t(listSpriteDay.size()); ++i) {
+    const Ref<UISprite>& mark = listSpriteDay[size_t(i)];
+    const int32_t each = i + 1;
+    mark->SetPicture(each < day ? "ClanWar_yesterday" : each == day ? "ClanWar_today" : "ClanWar_nextsday");
+    Ref<Label> words = mark->object().FindPart<Label>("words");
+    words->SetText(NameOfDay(each));
+    words->SetColour(each == day ? kNow : kOther);
+    mark->object().FindBelow("accept")->SetActive(each < day);
+  }
+  lTitleCollection->SetText(NameOfDay(day) + ": " + KindOfDay(day));
+}
+
+void DayCollection::ShowRank() {
+  const ClanWarInfo& war = CurrentClanWar();
+  const LeagueRow* league = LeagueRow::Of(war.levelCode);
+  badge->Show(war.levelCode, war.levelName);
+  lRank->SetText((league ? Texts::Get(league->title) : Label::Literal(war.levelCode)) + ' ' +
+                 Label::Literal(war.levelName));
+  lScore->SetText(GameContext::FormatNumber(war.trophy));
+  lParticipation->SetText(std::to_string(war.totalMember) + "/60");
+}
+
+Routine DayCollection::CountDownDay() {
+  const int64_t seconds = std::clamp<int64_t>(CurrentClanWar().timeToEndRound, 0, INT32_MAX);
+  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), [this](Interval left) {
+    lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
+  });
+}
+
+void DayCollection::SetCanFight(bool canFight) {
+  buttonFightActive->SetActive(canFight);
+  buttonFightDeactive->SetActive(!canFight);
+}
+
+// ---- collecting
+
+void DayCollection::ShowCollection() {
+  lCompleteLevel->SetTerm(ScriptTerms::msg_complete_level_war_day);
+  ShowLevel(WarRecord::LastLevel() + 1);
+}
+
+void DayCollection::ShowLevel(int32_t level) {
+  constexpr int32_t kRecommended = 60;  // for the first level; as much more for each further one
+  level = std::clamp(level, 1, WarRecord::kLevels);
+  const int32_t last = WarRecord::LastLevel();
+  for (int32_t i = 0; i < int32_t(levels.size()); ++i) {
+    const Ref<UISprite>& button = levels[size_t(i)];
+    button->SetPicture(i + 1 == level ? "ui_cell_chosen" : i + 1 <= last ? "ui_cell_done" : "ui_cell_owned");
+    button->object().FindBelow("done")->SetActive(i + 1 <= last);
+  }
+  CachePvp::levelChoose = level;
+  SetCanFight(level == last + 1);
+  lRecommendLevel->SetText(ScriptLocalization::title_recommend_aircraft() + ": [e2dc46]" +
+                           std::to_string(kRecommended * level) + "[-]");
+  ShowReward(level);
+}
+
+void DayCollection::ShowReward(int32_t level) {
+  const CollectionDayReward* reward = WarRecord::RewardOf(level);
+  gReward->SetActive(reward);
+  if (!reward) return;
+  listLabelReward[0]->SetText(GameContext::FormatNumber(reward->gold));
+  listLabelReward[1]->SetText(std::to_string(reward->medal));
+  listLabelReward[2]->SetText("1");
+  if (const RuneRow* rune = RuneRow::Of(reward->rune)) listSpriteReward[2]->SetPicture(rune->ItemPicture());
+  for (const Ref<SceneObject>& mark : listLockReward) mark->SetActive(WarRecord::IsCompleted(level));
+}
+
+// ---- the war
+
+void DayCollection::ShowWar() {
+  lCompleteLevel->SetTerm(ScriptTerms::msg_fight_boss_to_see);
+  ShowRound(CurrentClanWar().round);
+  const WarRecord::Boss now = WarRecord::BossNow();
+  SetCanFight(now.id && !now.IsDead());
+  for (const Ref<Label>& line : listLogLabel) line->object().SetActive(false);
+  Messages::Listen(EventName::ClanWar::ClanwarLiveInfo, WhileEnabled(this), &DayCollection::OnLiveInfo);
+  if (!PopupManager::Instance()->IsLogClanWarPopupActive()) GetLiveInfo();
+}
+
+void DayCollection::ShowRound(int32_t round) {
+  constexpr int64_t kDay = 86400;
+  currentRound = std::clamp(round, 1, WarRecord::kRounds);
+  lLevelDetail->SetText(ScriptLocalization::title_round() + ' ' + std::to_string(currentRound));
+  gButtonLeft->SetActive(currentRound > 1);
+  gButtonRight->SetActive(currentRound < WarRecord::kRounds);
+  const ClanWarInfo& war = CurrentClanWar();
+  const bool isComing = currentRound > war.round;
+  gRankTeam->SetActive(!isComing);
+  gNextRound->SetActive(isComing);
+  boss->Show(WarRecord::BossOf(currentRound));
+  boss->SetPast(currentRound < war.round);
+  ShowTeams();
+  roundStart_.Stop();
+  if (isComing) roundStart_ = Start(CountDownRound(war.timeToEndRound + (currentRound - 1 - war.round) * kDay));
+}
+
+Routine DayCollection::CountDownRound(int64_t seconds) {
+  seconds = std::clamp<int64_t>(seconds, 0, INT32_MAX);
+  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)),
+                     [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); });
+}
+
+void DayCollection::ShowTeams() {
+  const std::vector<ClanWarTeamInfo>& infos = CurrentClanWar().clanWarTeamInfos;
+  for (size_t i = 0; i < teams.size(); ++i) {
+    SceneObject& card = *teams[i];
+    card.SetActive(i < infos.size());
+    if (i >= infos.size()) continue;
+    const ClanWarTeamInfo& team = infos[i];
+    card.Get<UISprite>()->SetPicture(team.clanId == CachePvp::clanId ? "ui_row_own" : "ui_row");
+    card.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(team.avatar));
+    card.FindPart<Label>("name")->SetText(Label::Literal(team.clanName));
+    card.FindPart<Label>("damage")->SetText(GameContext::FormatNumber(WarRecord::DamageOf(team, currentRound)));
+    std::string points;
+    for (int32_t point : team.points) points += (points.empty() ? "" : "/") + std::to_string(point);
+    card.FindPart<Label>("points")->SetText(points);
+  }
+}
+
+void DayCollection::ShowClan(int32_t place) {
+  const ClanWarInfo& war = CurrentClanWar();
+  if (place < 0 || size_t(place) >= war.clanWarTeamInfos.size()) return;
+  SoundManager::PlayClickButton();
+  warClanInfo->Load({.clanId = war.clanWarTeamInfos[size_t(place)].clanId,
+                     .seasonId = war.seasonId,
+                     .weekId = war.weekId,
+                     .weekIndex = war.weekIndex,
+                     .weekFightId = war.weekFightId});
+}
+
+// ---- live news
+
+void DayCollection::GetLiveInfo() {
+  poll_.Stop();
+  if (object().activeInTree() && WarRecord::IsWarDay()) poll_ = Start(PollLiveInfo());
+}
+
+Routine DayCollection::PollLiveInfo() {
+  constexpr double kPause = 5;
+  for (;; co_await RealSeconds(kPause)) CSClanWarGetLiveInfo{.type = CSClanWarGetLiveInfo::SHORT_LOG}.Send();
+}
+
+void DayCollection::OnLiveInfo(const SCClanWarGetLiveInfo& news) {
+  const bool isShort = news.logs.size() <= listLogLabel.size();
+  for (size_t i = 0; i < listLogLabel.size(); ++i) {
+    const bool isShown = isShort && i < news.logs.size();
+    listLogLabel[i]->object().SetActive(isShown);
+    if (isShown) listLogLabel[i]->SetText(WarLogLine(news.logs[i], false));
+  }
+  ShowTeams();
+  if (currentRound != CurrentClanWar().round) return;
+  boss->ShowLeft({.hitPoints = news.totalBossHp, .damage = news.totalBossDamage});
+}
+
+// ---- buttons
+
+void DayCollection::ButtonAmory() {
+  SoundManager::PlayShowPopup();
+  PopupManager::Instance()->ShowArmoryPopup();
+}
+
+void DayCollection::ButtonFight() {
+  SoundManager::PlayShowPopup();
+  PopupManager::Instance()->ShowSelectLevelClanWarPopup();
+}
+
+void DayCollection::ButtonShowLog() {
+  SoundManager::PlayShowPopup();
+  poll_.Stop();
+  PopupManager::Instance()->ShowLogClanWarPopup();
+}
+
+bool DayCollection::CloseInnermost() {
+  if (!object().activeInTree()) return false;
+  for (const Ref<SceneObject>& part : {bgWelcome, Ref<SceneObject>(&warClanInfo->object())}) {
+    if (part->active()) return part->SetActive(false), true;
+  }
+  return false;
+}

@@ -1,0 +1,134 @@
+#include "game/clan_war/popup_complete_clan_war.h"
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "engine/time/time.h"
+#include "game/clan_war/war_tables.h"
+#include "game/clans/answers.h"
+#include "game/frame/game_context.h"
+#include "game/frame/sound_manager.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/net/pvp_util.h"
+#include "game/popups/back_key.h"
+#include "game/popups/loading_scene_manager.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/purse.h"
+#include "game/state/save_together.h"
+
+COMPONENT(PopupCompleteClanWar)
+
+void PopupCompleteClanWar::OnCreated() {
+  Time::SetScale(1);
+  GameContext::isInGameCampaign = false;  // so that the server hears of the gold
+  isBoss_ = GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarBoss;
+  if (isScene) object().Add<BackKey>()->otherwise = [this] { ButtonBack(); };
+}
+
+void PopupCompleteClanWar::OnEnabled() {
+  const bool isWon = CachePvp::winCollection;
+  SoundManager::StopMainBG();
+  SoundManager::StopMain2BG();
+  isWon ? SoundManager::PlayGameWinPopup() : SoundManager::SoundGameLose();
+  title->SetTerm(isWon ? ScriptTerms::complete : ScriptTerms::fail);
+  if (isWon) RecordVictory();
+  RefreshInfo();
+  Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), [this] {
+    if (day_ == WarDay()) RefreshInfo();
+  });
+  if (isBoss_) {
+    GrantGoldOfBoss();
+    CSClanWarInfo{}.Send();
+  } else if (isWon) {
+    Start(ReportLevel());
+  }
+}
+
+// Until the server's next record says the same.
+void PopupCompleteClanWar::RecordVictory() {
+  if (!CachePvp::clanwarInfo || !CachePvp::clanwarInfo->info) return;
+  ClanWarInfo& war = *CachePvp::clanwarInfo->info;
+  auto add = [](std::vector<int32_t>& list, int32_t value) {
+    if (!std::ranges::count(list, value)) list.push_back(value);
+  };
+  add(war.airCraftUsed, CachePvp::airCraftChoose);
+  if (!isBoss_) add(war.levelCompleted, CachePvp::levelChoose);
+}
+
+void PopupCompleteClanWar::RefreshInfo() {
+  panelCollection->SetActive(!isBoss_);
+  panelWarDay->SetActive(isBoss_);
+  isBoss_ ? ShowBoss() : ShowLevel();
+  ships->ShowUsed();
+  usedTitle->SetActive(ships->object().child(0)->active());
+}
+
+void PopupCompleteClanWar::ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes) {
+  const int32_t amounts[] = {gold, medal, runes};
+  for (size_t i = 0; i < std::size(amounts); ++i) {
+    rewards[i]->SetActive(i < 2 || !isBoss_);
+    rewardLabels[i]->SetText(GameContext::FormatNumber(amounts[i]));
+  }
+  if (const RuneRow* row = RuneRow::Of(rune)) runePicture->SetPicture(row->ItemPicture());
+}
+
+// ---- a collection level
+
+void PopupCompleteClanWar::ShowLevel() {
+  lDetail->SetTerm(ScriptTerms::title_level_detail);
+  for (size_t i = 0; i < ticks.size(); ++i) ticks[i]->SetActive(WarRecord::IsCompleted(int32_t(i) + 1));
+  const int32_t completed = int32_t(CurrentClanWar().levelCompleted.size());
+  const CollectionDayReward* reward = WarRecord::RewardOf(std::max(completed, 1));
+  if (reward) ShowReward(reward->gold, reward->medal, reward->rune, reward->runeAmount);
+}
+
+// The report waits for the line while the screen is open.
+Routine PopupCompleteClanWar::ReportLevel() {
+  using Reply = SCClanWarLevelComplete;
+  constexpr Refusal kRefusals[] = {{Reply::SEASON_ENDED, ScriptTerms::msg_error_season_not_going},
+                                   {Reply::CLAN_NOT_JOINED_WEEK, ScriptTerms::msg_error_clan_not_joined},
+                                   {Reply::WEEK_NOT_GOING_ON, ScriptTerms::msg_error_week_not_going_on},
+                                   {Reply::PHASE_ENDED, ScriptTerms::msg_error_phase_end},
+                                   {Reply::MEMBER_NOT_JOINED_OR_KICKED, ScriptTerms::msg_error_member_leave_or_kick}};
+  const CSClanWarLevelComplete report{.level = CachePvp::levelChoose, .airCraft = CachePvp::airCraftChoose};
+  auto settle = [](const Reply& reply) {
+    constexpr const char* kWhy = "complete clanwar";
+    SaveTogether([&] { Purse::Add(Purse::Gold, std::max(reply.gold, 0), kWhy, kWhy); }, ServerUpdates::Dropped);
+    PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
+  };
+  for (;; co_await NextLogin()) {
+    auto reply = co_await Order<Reply>(report, settle);
+    if (!reply) continue;
+    if (!RefusedFor(*reply, kRefusals)) ShowReward(reply->gold, reply->medal, reply->rune, 1);
+    co_return;
+  }
+}
+
+// ---- a boss
+
+void PopupCompleteClanWar::ShowBoss() {
+  lDetail->SetText(ScriptLocalization::title_round() + ' ' + std::to_string(day_.round));
+  const int32_t damage = CachePvp::damageAmount;
+  // The rune adds a tenth.
+  const int32_t base = int32_t(int64_t(damage) * 10 / 11);
+  lScore->SetText(CachePvp::isUseRuneClanWar
+                      ? std::to_string(base) + "[55ff00]+" + std::to_string(damage - base) + "[-]"
+                      : GameContext::FormatNumber(damage));
+  boss->Show(WarRecord::BossOf(day_.round));
+  const auto& fight = CachePvp::clanWarStartKillBoss;
+  const WarDayReward reward = fight && fight->reward ? *fight->reward : WarDayReward();
+  ShowReward(reward.gold, reward.medal, "", 0);
+}
+
+// Also for a lost fight.
+void PopupCompleteClanWar::GrantGoldOfBoss() {
+  constexpr const char* kWhy = "complete boss";
+  const auto& fight = CachePvp::clanWarStartKillBoss;
+  if (fight && fight->reward) Purse::Add(Purse::Gold, std::max(fight->reward->gold, 0), kWhy, kWhy);
+}
+
+void PopupCompleteClanWar::ButtonBack() {
+  SoundManager::PlayClickButton();
+  LoadingSceneManager::Instance()->LoadSceneHomeUI("Home");
+}

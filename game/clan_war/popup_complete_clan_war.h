@@ -1,0 +1,38 @@
+#pragma once
+#include "game/clan_war/war_widgets.h"
+
+// What follows a fight of the clan war, in the scene "ClanWarEndGame". A won collection level is reported, the reward
+// is granted, and the way leads back to the war.
+class PopupCompleteClanWar : public Behaviour {
+ public:
+  void ButtonBack();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+
+ private:
+  void RecordVictory();
+  void RefreshInfo();
+  void ShowLevel();
+  void ShowBoss();
+  void GrantGoldOfBoss();
+  void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
+  Routine ReportLevel();
+
+  bool isScene = false;  // it is the whole scene, and so answers the back key
+  // The fight's own, whatever the record says by now.
+  bool isBoss_ = false;
+  WarDay day_;
+
+  Ref<Label> title, lDetail, lScore;
+  Ref<SceneObject> panelCollection, panelWarDay, usedTitle;
+  std::vector<Ref<SceneObject>> ticks, rewards;  // gold, medals, rune
+  Ref<UISprite> runePicture;
+  std::vector<Ref<Label>> rewardLabels;
+  Ref<BossBar> boss;
+  Ref<ShipRow> ships;
+
+  FIELDS(isScene, title, lDetail, lScore, panelCollection, panelWarDay, usedTitle, ticks, rewards, runePicture,
+         rewardLabels, boss, ships)
+  OPERATIONS(ButtonBack)
+};

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "game/clan_war/war_record.h"
+
+// A clan's league: its badge, and the stars of its tier.
+class LeagueBadge : public Behaviour {
+ public:
+  void Show(const std::string& code, const std::string& tier);
+
+ private:
+  bool starAlways = true;  // an unknown tier has one star, as the first one does
+  Ref<UISprite> sRank;
+  std::vector<Ref<SceneObject>> listStar;  // left, middle, right
+
+  FIELDS(starAlways, sRank, listStar)
+};
+
+// A boss above the bar with its hit points.
+class BossBar : public Behaviour {
+ public:
+  void Show(const WarRecord::Boss& boss);
+  // Only the hit points.
+  void ShowLeft(const WarRecord::Boss& boss);
+  // A round that is over is half transparent.
+  void SetPast(bool isPast);
+
+ private:
+  Ref<UISprite> sBoss, sProgressBoss;
+  Ref<Label> lDamageBoss;
+
+  FIELDS(sBoss, sProgressBoss, lDamageBoss)
+};
+
+// The player's ships in a row, on the object of a Grid.
+class ShipRow : public Behaviour {
+ public:
+  // First the used ships, then the free ones, then those that the player lacks.
+  void ShowAll();
+  // The used ones alone.
+  void ShowUsed();
+
+ private:
+  void Fill(const std::vector<int32_t>& ships);
+};

@@ -1,0 +1,69 @@
+"""The clan war's screens: the badges of its leagues, the runes, and the marks of its days."""
+from things import *
+
+LEAGUE_RAMPS = {'bronze': COPPER, 'silver': SILVER, 'gold': GOLD, 'legend': RANKS['SSS'].trim}
+
+
+def league(name, ramp, level):
+    """A shield over two crossed blades. Higher leagues gain wings and a crown."""
+    a = Art('league_' + name, 132)
+    trim = GOLD if name == 'legend' else ramp
+    for turn in (-42, 42):
+        with a.each('rotate(%d)' % turn):
+            a.plate('M0 -56 L5 -46 L4 30 L-4 30 L-5 -46', ICE, .7, 2)
+            a.plate('M-11 30 L11 30 L9 36 L3 37 L3 50 L-3 50 L-3 37 L-9 36', trim, .5, 2)
+    if level > 1:
+        with a.half():
+            a.plate('M20 -10 L56 -24 L53 -8 L47 0 L49 7 L39 16 L40 22 L22 28', trim, .5, 2)
+    if level > 2:
+        a.plate('M-15 -32 L-21 -54 L-8 -45 L0 -58 L8 -45 L21 -54 L15 -32', GOLD, .6, 2)
+    a.plate(across_axis('M0 -38 L29 -31 L31 4 C30 22 16 34 0 45'), trim, .6, 3.6, 5)
+    a.plate(across_axis('M0 -27 L20 -22 L22 3 C21 15 12 23 0 32'), ramp, .26, 1.8, 3, skin=False)
+    a.fill(at(0, 0, star_shape(15)), a.down('#ffffff', ramp(.8)))
+    a.save(2.8)
+
+
+# Outline, material and sign. They differ in shape as well as in colour.
+RUNES = {
+    'purple': (disc(38, 6), VIOLET, 'guns'),
+    'blue': (disc(43, 4), RANKS['A'].trim, 'nova'),
+    'red': ([(-32, -32), (32, -32), (32, 32), (-32, 32)], CRIMSON, 'wing_1'),
+    'yellow': (at(0, 6, disc(46, 3)), GOLD, 'core'),
+    'green': (disc(36, 36), MINT, 'life'),
+    'orange': (across_axis('M0 -44 C8 -26 32 -14 32 8 C32 28 16 38 0 38'), ORANGE, 'bolt'),
+}
+
+
+def rune(name, outline, ramp, mark):
+    a = Art('rune_' + name, 104)
+    a.circle(0, 0, 50, a.round(*fade(ramp(.6), .5, .25, 0)))
+    a.plate(outline, STEEL, .5, 4, 6)
+    a.plate([(x * .8, y * .8) for x, y in outline], ramp, .42, 2.4, 5, skin=False)
+    with a.each('translate(0 %d)' % (6 if name == 'yellow' else 2)):
+        draw_sign(a, mark, scale=.62 if name == 'yellow' else .84)
+    a.save(2.6)
+
+
+def no_rune():
+    a = Art('rune_none', 104)
+    a.circle(0, 0, 34, '#050916', opacity=.55)
+    a.circle(0, 0, 33, 'none', stroke='#40548f', stroke_width=2.4)
+    a.save()
+
+
+def day(name, top, low, edge, glows=False):
+    """Behind the name of a day in the strip of five."""
+    a = Art('war_day_' + name, 132, 84)
+    if glows:
+        a.haze(0, 0, 64, fade(GOLD(.6), .5, .25, 0))
+    a.fill('M-50 -27 L46 -27 L60 0 L46 27 L-50 27 L-38 0', a.down(top, low), stroke=INK, stroke_width=3)
+    a.line('M-50 -27 L46 -27 L60 0 L46 27 L-50 27 L-38 0 L-50 -27', edge, 2)
+    a.save()
+
+
+DRAWINGS = [
+    *((league, name, ramp, level) for level, (name, ramp) in enumerate(LEAGUE_RAMPS.items())),
+    *((rune, name, *look) for name, look in RUNES.items()), (no_rune,),
+    (day, 'past', '#1c2b54', '#121c3c', '#3f568f'), (day, 'now', '#ffc14a', '#d97a08', '#fff0c0', True),
+    (day, 'next', '#0b1124', '#070b1a', '#2c3c6c'),
+]
