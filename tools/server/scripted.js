@@ -12,8 +12,8 @@ export function followPlays(http, io, relay) {
   };
   http.prependListener('request', takeTime).prependListener('upgrade', takeTime);
 
-  // After the datagrams of each frame the test sends a mark, and waits for its return.
-  relay.on('message', (mark, { port, address }) => {
+  // After the datagrams of each frame the test sends a mark, and waits for its return. The server of the samples has none.
+  relay?.on('message', (mark, { port, address }) => {
     if (mark.toString('latin1').startsWith('mark')) relay.send(mark, port, address);
   });
 
