@@ -127,7 +127,8 @@ class DatagramFuzzTest : public OnlinePlay {
   static int32_t AnyNumber() {
     static const std::vector<int32_t> kOdd = {0, 1, -1, INT32_MAX, INT32_MIN, 0x7fc00000 /* not a number */};
     if (Random::Chance(0.3f)) return Random::Pick(kOdd);
-    return Random::Chance(0.5f) ? Random::Through(-50, 50) : Random::Through(INT32_MIN, INT32_MAX);
+    return Random::Chance(0.5f) ? Random::Through(-50, 50)
+                                : Random::Through(-INT32_MAX, -1) + Random::Below(2) * INT32_MAX;
   }
   static std::string AnyDatagram(int32_t sender) {
     std::vector<int32_t> uids = {AnyNumber()};
