@@ -17,6 +17,7 @@
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
+#include "game/state/save_together.h"
 
 COMPONENT(ClanFounding)
 COMPONENT(ButtonChooseAvatarClan)
@@ -108,7 +109,7 @@ Routine ClanFounding::Found() {
     auto loading = ShowLoading();
     reply = co_await Order<Reply>(request, [price = CachePvp::sCClientConfig().gemToCreateTeam](const Reply&) {
       CachePvp::clanwarInfo = nullptr;
-      Purse::Add(Purse::Gem, -price, "CreateClan", "unknown");
+      SaveTogether([&] { Purse::Add(Purse::Gem, -price, "CreateClan", "unknown"); });
     });
   }
   buttonFinish->SetActive(true);
