@@ -15,16 +15,7 @@ class BossBoLanCutWeaponLeftRight : public BossWeapon {
  public:
   BossBoLanCutWeaponLeftRight() : BossWeapon({.windUp = 0.3f, .stops = false}) {}
 
-  void ShootPlasma(const BulletList& list) {
-    bulletDataPlasma = &list;
-    ShootPlasmaStep1();
-  }
-  void ShootPlasmaStep1() { StartVolley(bulletDataPlasma); }
-
-  OPERATIONS_AND(BossWeapon, ShootPlasmaStep1)
-
- private:
-  const BulletList* bulletDataPlasma = nullptr;
+  SECOND_ATTACK(ShootPlasma, bulletDataPlasma)
 };
 COMPONENT(BossBoLanCutWeaponLeftRight)
 
@@ -32,21 +23,13 @@ class BossBoLanCutClanWarMainWeaponHead : public BossWeapon {
  public:
   BossBoLanCutClanWarMainWeaponHead() : BossWeapon({.windUp = 2, .shoot = 0, .stop = 2}) {}
 
-  void ShootBulletSole(const BulletList& list) {
-    bulletDataSole = &list;
-    ShootBulletSoleStep1();
-  }
-  void ShootBulletSoleStep1() { StartVolley(bulletDataSole); }
-
-  OPERATIONS_AND(BossWeapon, ShootBulletSoleStep1)
+  SECOND_ATTACK(ShootBulletSole, bulletDataSole)
 
  private:
   // Both attacks stop the main list; the other one ends by itself.
   void StopVolley(const BulletList*) override {
     if (bulletData) StopShootMainWeapon();
   }
-
-  const BulletList* bulletDataSole = nullptr;
 };
 COMPONENT(BossBoLanCutClanWarMainWeaponHead)
 

@@ -45,3 +45,14 @@ class ClanWarBoss : public TimePhasedBoss {
   void Second() { ShootMainWeaponStep2(); } \
   void Third() { ShootMainWeaponStep3(); }  \
   OPERATIONS_AND(BossWeapon, First, Second, Third)
+
+// Gives a weapon a second attack with a bullet list of its own, and the operation that repeats it:
+// SECOND_ATTACK(ShootPlasma, bulletDataPlasma) makes ShootPlasma and ShootPlasmaStep1.
+#define SECOND_ATTACK(Shoot, data)           \
+  const BulletList* data = nullptr;          \
+  void Shoot(const BulletList& list) {       \
+    data = &list;                            \
+    Shoot##Step1();                          \
+  }                                          \
+  void Shoot##Step1() { StartVolley(data); } \
+  OPERATIONS_AND(BossWeapon, Shoot##Step1)

@@ -22,16 +22,7 @@ class BossDomDomChuaTargetGun : public BossWeapon {
  public:
   BossDomDomChuaTargetGun() : BossWeapon({.windUp = 1.36f, .tidy = 1}) {}
 
-  void ShootPlasma(const BulletList& list) {
-    bulletDataPlasma = &list;
-    ShootPlasmaStep1();
-  }
-  void ShootPlasmaStep1() { StartVolley(bulletDataPlasma); }
-
-  OPERATIONS_AND(BossWeapon, ShootPlasmaStep1)
-
- private:
-  const BulletList* bulletDataPlasma = nullptr;
+  SECOND_ATTACK(ShootPlasma, bulletDataPlasma)
 };
 COMPONENT(BossDomDomChuaTargetGun)
 

@@ -15,16 +15,7 @@ class BossMotherFBrainVeTinhNho : public BossWeapon {
  public:
   BossMotherFBrainVeTinhNho() : BossWeapon({.windUp = 2}) {}
 
-  void ShootSecondWeapon(const BulletList& list) {
-    bulletDataSecondGun = &list;
-    ShootSecondWeaponStep1();
-  }
-  void ShootSecondWeaponStep1() { StartVolley(bulletDataSecondGun); }
-
-  OPERATIONS_AND(BossWeapon, ShootSecondWeaponStep1)
-
- private:
-  const BulletList* bulletDataSecondGun = nullptr;
+  SECOND_ATTACK(ShootSecondWeapon, bulletDataSecondGun)
 };
 COMPONENT(BossMotherFBrainVeTinhNho)
 
