@@ -128,10 +128,9 @@ void Intro::RefreshInfo() {
   iconWarning->SetActive(war.timeToNextWar > 0 && IsLeader());
   ShowSeasonEnd();
   ShowSeasonReward();
-  constexpr int64_t kLongest = INT32_MAX;
   nextWar_.Stop();
-  nextWar_ = Start(CountDownTo(lStartIn, ScriptTerms::title_next_war_start, "value",
-                               std::clamp<int64_t>(std::max(war.timeToNextWar, war.timeToEndWar), 0, kLongest)));
+  nextWar_ = Start(
+      CountDownTo(lStartIn, ScriptTerms::title_next_war_start, "value", std::max(war.timeToNextWar, war.timeToEndWar)));
   lClanTrophy->SetText(ScriptLocalization::title_clan_trophy() + ": " + GameContext::FormatNumber(war.trophy));
   const LeagueRow* league = LeagueRow::Of(war.levelCode);
   lLeague->SetText(league ? Texts::Get(league->title) + ' ' + Label::Literal(war.levelName) : "");
@@ -142,7 +141,7 @@ void Intro::RefreshInfo() {
 Routine Intro::CountDownTo(Ref<Label> label, const char* term, const char* mark, int64_t seconds) {
   auto show = [=](Interval left) { label->SetText(Filled(Texts::Get(term), mark, ClockText(left))); };
   show({});
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), show);
+  co_await CountDownFor(seconds, show);
 }
 
 void Intro::ShowSeasonEnd() {

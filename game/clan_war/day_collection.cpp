@@ -77,8 +77,7 @@ void DayCollection::ShowRank() {
 }
 
 Routine DayCollection::CountDownDay() {
-  const int64_t seconds = std::clamp<int64_t>(CurrentClanWar().timeToEndRound, 0, INT32_MAX);
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), [this](Interval left) {
+  co_await CountDownFor(CurrentClanWar().timeToEndRound, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
   });
 }
@@ -152,9 +151,7 @@ void DayCollection::ShowRound(int32_t round) {
 }
 
 Routine DayCollection::CountDownRound(int64_t seconds) {
-  seconds = std::clamp<int64_t>(seconds, 0, INT32_MAX);
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)),
-                     [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); });
+  co_await CountDownFor(seconds, [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); });
 }
 
 void DayCollection::ShowTeams() {

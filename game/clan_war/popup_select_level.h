@@ -18,7 +18,6 @@ class PopupSelectLevel : public Behaviour {
 
  private:
   static Ref<PopupSelectLevel> Open();  // missing while it is closed
-  void ShowTitle();
   void ShowRunes();
   void ShowItems();
   void ShowShip();

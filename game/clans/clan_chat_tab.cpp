@@ -67,8 +67,7 @@ void ClanChatTab::OnShowButtonRequestChat(int32_t seconds) {
 }
 
 Routine ClanChatTab::CountDownRequest(int32_t seconds) {
-  co_await CountDown(Calendar::Now() + Interval::Seconds(seconds),
-                     [this](Interval left) { lStatusTimeDonate->SetText(ClockText(left)); });
+  co_await CountDownFor(seconds, [this](Interval left) { lStatusTimeDonate->SetText(ClockText(left)); });
   gRequestChat->SetActive(false);
   gRequestChatOffTime->SetActive(true);
 }

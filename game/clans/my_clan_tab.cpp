@@ -56,12 +56,11 @@ void MyClanTab::ShowGloryChest() {
 void MyClanTab::OnTournamentInfo(const SCTournamentInfo& reply) {
   if (reply.status != reply.SUCCESS) return;
   countdown_.Stop();
-  countdown_ = Start(CountDownTournament(std::clamp<int64_t>(reply.remainTime, 0, INT32_MAX)));
+  countdown_ = Start(CountDownTournament(reply.remainTime));
 }
 
 Routine MyClanTab::CountDownTournament(int64_t seconds) {
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)),
-                     [this](Interval left) { lStatusTime->SetText(ClockText(left)); });
+  co_await CountDownFor(seconds, [this](Interval left) { lStatusTime->SetText(ClockText(left)); });
   lStatusTime->SetText("00:00:00");
 }
 

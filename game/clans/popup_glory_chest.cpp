@@ -63,7 +63,7 @@ void PopupGloryChest::OnTournamentInfo(const SCTournamentInfo& reply) {
   if (reply.clanInfo) Messages::Send(EventName::GloryChest::LoadTournamentInfo, *reply.clanInfo);
   if (reply.endTournament && reply.canReward && !reply.rewarded && !reply.chest) Start(AskForChest());
   countdown_.Stop();
-  countdown_ = Start(CountDownPhase(std::clamp<int64_t>(reply.remainTime, 0, INT32_MAX)));
+  countdown_ = Start(CountDownPhase(reply.remainTime));
   ShowTasks();
   ShowInfoReward(showInfoReward);
   RefreshInfo();
@@ -74,7 +74,7 @@ Routine PopupGloryChest::CountDownPhase(int64_t seconds) {
   auto show = [this, text](Interval left) { lStatusTime->SetText(Filled(text, "time", ClockText(left))); };
   show({});
   if (seconds < 1) co_return;
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), show);
+  co_await CountDownFor(seconds, show);
   co_await RealSeconds(2);  // the server ends the tournament first
   Start(AskForChest());
 }

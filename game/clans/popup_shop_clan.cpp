@@ -103,11 +103,11 @@ void PopupShopClan::ReloadShop(const Shop& shop) {
     ++slot;
   }
   countDown.Stop();
-  countDown = Start(CountDownToReset(std::clamp<int64_t>(shop.timeToReset, 0, INT32_MAX)));
+  countDown = Start(CountDownToReset(shop.timeToReset));
 }
 
 Routine PopupShopClan::CountDownToReset(int64_t seconds) {
-  co_await CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), [this](Interval left) {
+  co_await CountDownFor(seconds, [this](Interval left) {
     lResetTime->SetText(Filled(ScriptLocalization::reset_in(), "time", "[FFFF00FF]" + ClockText(left) + "[-]"));
   });
   co_await RealSeconds(1);  // or a server without a next stock would be asked in every frame
