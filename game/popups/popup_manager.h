@@ -90,6 +90,8 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
   // Opens the search of matches, wherever the player is, for a match that has been arranged.
   void GoToPVP();
+  // The same for two against two.
+  void GoTo2v2();
   // The other player of that match.
   std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 

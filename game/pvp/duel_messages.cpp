@@ -74,10 +74,20 @@ void SCFindOpponent::OnData() {
 
 // ---- the room
 
-void PopupManager::GoToPVP() {
-  goToPVP = true;
+static void OpenSearch() {
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) return lobby->ShowSearch();
   if (Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance()) loading->LoadSceneHomeUI("PVPMain");
+}
+
+void PopupManager::GoToPVP() {
+  goToPVP = true;
+  OpenSearch();
+}
+
+void PopupManager::GoTo2v2() {
+  CachePvp::typePVP = MatchKind::kPair;
+  goTo2v2 = true;
+  OpenSearch();
 }
 
 void SCWaitForReady::OnData() {

@@ -1,4 +1,4 @@
-// Purchase reports, which have no reply. All other reports ("log_ads", "end_level", "scene_loaded" ...) are only traced.
+// Purchase reports, which have no reply. All other reports ("log_ads", "end_level" ...) are only traced.
 import { now } from '../clock.js';
 
 export const requests = {

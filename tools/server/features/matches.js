@@ -1,0 +1,89 @@
+// The search for an opponent and the fight of two, for every kind of match that two players fly. The kinds describe
+// themselves in `matchKinds`; the match itself is a MatchRoom.
+import { SECOND } from '../clock.js';
+import { MatchRoom } from '../match_room.js';
+import { randomBelow } from '../random.js';
+
+const [WAITING, TIMEOUT] = [2, 3];
+const SEARCH_SECONDS = 30;
+
+// By the `type` of the messages:
+// rating                                         which of the ratings counts
+// refuse(session, request)                       the answer to a player who may not search, if any
+// rivalOf(account)                               a seeded player and their run, for somebody who meets nobody else
+// onEnd(server, { account, run }, result, pace)  hears of each player's result
+export const matchKinds = {};
+
+const searches = new Map(); // by account: { player, type, stop }
+const rooms = new Map(); // by account; a room that is over is left in it until the next one
+
+export const roomOf = ({ account }) => {
+  const room = rooms.get(account);
+  return room && room.state !== 'over' && !room.playerOf(account).left ? room : undefined;
+};
+
+export const isSearching = ({ account }) => searches.has(account);
+
+function stopSearch(account) {
+  searches.get(account)?.stop();
+  searches.delete(account);
+}
+
+// Begins a match between two players, each { account, bet, spaceship, waves }; a seeded one has a `run`.
+export function openMatch(server, type, players) {
+  const { rating, onEnd } = matchKinds[type];
+  const room = new MatchRoom(server, { players, kind: rating, type, onEnd: (...end) => onEnd(server, ...end) });
+  for (const { account } of players) {
+    stopSearch(account);
+    rooms.set(account, room);
+  }
+}
+
+function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, type }) {
+  const { server, account } = session;
+  const bet = Math.max(0, Number(goldBet) || 0);
+  stopSearch(account);
+  const player = { account, bet, spaceship, waves: { waveCacheIndex, waveCacheData } };
+  const rival = [...searches.values()].find((other) => other.type === type && other.player.bet === bet);
+  if (rival) return void openMatch(server, type, [rival.player, player]);
+  const isAlone = ![...server.sessions].some((other) => other.account && other.account !== account);
+  const botComes = isAlone ? 3 + randomBelow(4) : 20;
+  const timers = [
+    server.after(botComes * SECOND, () =>
+      openMatch(server, type, [player, { bet, ...matchKinds[type].rivalOf(account) }]),
+    ),
+    server.after(SEARCH_SECONDS * SECOND, () => {
+      stopSearch(account);
+      server.send(account.code, 'find_opponent', { status: TIMEOUT, bet, type });
+    }),
+  ];
+  searches.set(account, { player, type, stop: () => timers.forEach((cancel) => cancel()) });
+  return { status: WAITING, timeout: SEARCH_SECONDS, bet, type };
+}
+
+export const requests = {
+  find_opponent(session, request) {
+    const kind = matchKinds[request.type];
+    return kind && (kind.refuse(session, request) ?? search(session, request));
+  },
+
+  cancel_find_opponent({ account }, { type }) {
+    stopSearch(account);
+    return { type };
+  },
+
+  player_ready(session) {
+    roomOf(session)?.ready(session.account);
+    return {};
+  },
+  score: (session, request) => void roomOf(session)?.score(session.account, request),
+  player_died: (session) => void roomOf(session)?.died(session.account),
+  player_out: (session) => void roomOf(session)?.leave(session.account),
+};
+
+export function onDisconnect(session) {
+  const { server, account } = session;
+  if (!account || server.isOnline(account)) return;
+  stopSearch(account);
+  roomOf(session)?.leave(account);
+}
