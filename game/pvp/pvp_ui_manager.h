@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frame/singleton.h"
 
+class PopupFind2v2;
 class PopupFindPvP;
 class PopupMainPvP;
 
@@ -9,6 +10,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
  public:
   Ref<PopupMainPvP> popupMainPvP;
   Ref<PopupFindPvP> popupFindPvP;
+  Ref<PopupFind2v2> popupFind2v2;
 
   // These switch between the panels.
   void ShowSearch();
@@ -18,7 +20,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void OnEnabled() override;
   void OnFirstFrame() override;
 
-  FIELDS(popupMainPvP, popupFindPvP)
+  FIELDS(popupMainPvP, popupFindPvP, popupFind2v2)
 
  private:
   void OnLevelFinishedLoading();

@@ -56,6 +56,7 @@ export class SeededPair {
 const STEP = 50; // ms between two positions
 const [LOWEST, HIGHEST] = [-4.9, -3.3]; // where it flies, in units of the level
 const [INNER, OUTER] = [0.5, 3]; // and how far from the middle
+const SEAT = 1.34; // where the ships fly in, from the middle
 const TOP_SPEED = 4;
 const LINGERING = 0.2; // times its speed while it hits something
 const SHARE = 0.8; // of the damage that the player does with a hit
@@ -79,8 +80,10 @@ export class Partner {
     Object.assign(this, { room, player });
   }
 
+  // The first of a team flies in on the right.
   start() {
-    this.#place.x = this.#mate > 0 ? -1.34 : 1.34; // where its ship has flown in
+    this.#mate ||= this.room.teams.some(([first]) => first === this.player) ? -SEAT : SEAT;
+    this.#place.x = -Math.sign(this.#mate) * SEAT;
     this.#repeat(() => STEP, () => this.#move());
     this.#repeat(() => draw(18, 30) * SECOND, () => this.#send(PLAYER_BULLET, 1));
     this.#repeat(() => draw(25, 45) * SECOND, () => this.#send(ACTIVE_SKILL, randomBelow(2)));

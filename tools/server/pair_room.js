@@ -7,7 +7,6 @@ import { playerRecord } from './player.js';
 
 export const [MATCHING, WAIT_FOR_READY, START, END, DESTROY] = [0, 1, 2, 3, 4];
 const [LOADING, READY, OUT, ENDED] = [2, 3, 4, 5]; // of a player in the room
-const [OUT_BEFORE_START, OUT_AFTER_START] = [4, 5]; // the status of "coop_pvp_player_out"
 const [LEFT, STAYS] = [0, 1]; // the types of "coop_pvp_rematch"
 
 const TEAM_SIZE = 2;
@@ -138,8 +137,7 @@ export class PairRoom {
   // The player gives up or has lost the connection.
   leave(account) {
     const player = this.playerOf(account);
-    const status = this.state === START ? OUT_AFTER_START : OUT_BEFORE_START;
-    this.#tellOthers(player, 'coop_pvp_player_out', { status, player: playerRecord(this.server, account) });
+    this.#tellOthers(player, 'coop_pvp_player_out', { player: playerRecord(this.server, account) });
     player.lives = 0;
     player.state = OUT;
     if (this.state === WAIT_FOR_READY) this.destroy();
@@ -171,8 +169,11 @@ export class PairRoom {
       const pace = scores[index] / Math.max(1, (last - this.started) / SECOND);
       for (const player of team) {
         Object.assign(player, this.match.pointsOf(player.account.code));
-        player.seasonScoreRewards = countMatch(player.account, player.state === OUT ? -1 : this.results[index], pace);
-        if (player.state !== OUT) player.state = ENDED;
+        const hasLeft = player.state === OUT;
+        player.seasonScoreRewards = hasLeft
+          ? countMatch(player.account, -1)
+          : countMatch(player.account, this.results[index], pace);
+        if (!hasLeft) player.state = ENDED;
       }
     });
     this.#close(END);

@@ -23,8 +23,9 @@ const seasonNow = () => Math.floor(now() / DAY);
 export function renewSeason(account) {
   const { pairs } = account;
   if (!pairs || pairs.season === seasonNow()) return;
-  if (account.season) pairs.chests = [...(pairs.chests ?? []), chestOf(account.season.score)];
-  account.season = undefined;
+  const { score, win, lose } = account.season;
+  if (win + lose > 0) pairs.chests = [...(pairs.chests ?? []), chestOf(score)];
+  account.season = { score: 0, win: 0, lose: 0 }; // without a record the game would keep the old one
   pairs.season = seasonNow();
 }
 
@@ -69,7 +70,7 @@ export function claimRewards(account) {
   return claims;
 }
 
-// Records a result, 1, 0 or -1, with the team's points a second. Returns the change of the season's score.
+// Records a result, 1, 0 or -1, with the team's points a second, unless the player has left. Returns the change of the season's score.
 export function countMatch(account, result, pace) {
   renewSeason(account);
   const rating = account.ratings?.pair ?? FIRST_RATING;
@@ -77,7 +78,8 @@ export function countMatch(account, result, pace) {
   const { score, win, lose } = account.season ?? { score: 0, win: 0, lose: 0 };
   const change = Math.max(SEASON_POINTS[result], -score);
   account.season = { score: score + change, win: win + (result > 0), lose: lose + (result < 0) };
-  const paces = [...(account.pairs?.paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);
+  const played = pace === undefined ? [] : [Math.round(pace * 10) / 10];
+  const paces = [...(account.pairs?.paces ?? []), ...played].slice(-MATCHES_KEPT);
   account.pairs = { ...account.pairs, paces, season: seasonNow() };
   return change;
 }
