@@ -28,8 +28,8 @@ void InGame2v2::OnCreated() {
   Messages::Listen(EventName::PVP::CoopPvPEnemyDie, this, CoopEnemies::TakeDeath);
   ConnectManager::OnScore.Add(this, &InGame2v2::UpdateScore);
   ConnectManager::OnPlayerDied.Add(this, &InGame2v2::PlayerDie);
-  ConnectManager::OnPartnerSkill.Add(
-      this, [](int32_t skill) { Messages::Send(EventName::UDP::ActiveSkill2v2, skill); });
+  ConnectManager::OnPartnerSkill.Add(this,
+                                     [](int32_t skill) { Messages::Send(EventName::UDP::ActiveSkill2v2, skill); });
   ConnectManager::OnPartnerPowerUp.Add(this,
                                        [](int32_t amount) { Messages::Send(EventName::UDP::AddPowerUp, amount); });
 }

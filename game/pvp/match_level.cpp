@@ -15,7 +15,7 @@ PVP2v2LevelManager::PVP2v2LevelManager() : MatchLevel(MatchKind::kPair) {}
 
 // The waves of a pair follow each other by time, since both players see the same ones. Caches of the duel have none.
 static Json Timed(Json waves) {
-  constexpr double kWaveTime = 9;
+  constexpr double kWaveTime = 6;
   for (Json& each : waves["WaveCacheManager"]["wavePrefabos"].Items()) {
     if (each["waveTime"] == Json()) each["waveTime"] = kWaveTime;
   }

@@ -30,9 +30,8 @@ void PopupPVP2v2::OnEnabled() {
   Messages::Listen(PVP::CoopPvPTournamentInfo, WhileEnabled(this), &PopupPVP2v2::OnCoopPvPTournamentInfo);
   Messages::Listen(PVP::CoopPvPSeasonRewardedInfo, WhileEnabled(this), &PopupPVP2v2::OnCoopPvPSeasonRewardedInfo);
   Messages::Listen(ChangeProperties::UpdatePlayerInfo, WhileEnabled(this), &PopupPVP2v2::ShowSelf);
-  ExtensionMethods::Delay(*this, 0.1f, [] {
-    CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_COOP_PVP_MAIN_2v2}.Send();
-  });
+  ExtensionMethods::Delay(*this, 0.1f,
+                          [] { CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_COOP_PVP_MAIN_2v2}.Send(); });
   const BetChooser::Bets amounts = BetChooser::BetsOf(CachePvp::listGoldBet2vs2());
   if (std::ranges::count(amounts, VuroCacheGame::GetBettingAmountPvP2v2()) == 0) SetBettingAmount(amounts[0]);
   bets->Show(amounts, VuroCacheGame::GetBettingAmountPvP2v2());

@@ -12,8 +12,8 @@ struct CoopPvPTeamData;
 // screens only show them.
 class TeamMatch {
  public:
-  // Raised for each state that counts, and for each message while the room fills. A room that can't be played in arrives
-  // as a destroyed one.
+  // Raised for each state that counts, and for each message while the room fills. A room that can't be played in
+  // arrives as a destroyed one.
   static inline Event<const CoopPvPRoomData&> OnRoom;
 
   static void Take(CoopPvPRoomData room);

@@ -1,7 +1,7 @@
 // What matches of two against two leave with their players: the rating, the season with its chests, and the pace by which
 // their next rivals are chosen.
 import { DAY, now, secondsUntil } from './clock.js';
-import { CHESTS, FIRST_RATING, chestOf, rankOf } from './ranks.js';
+import { CHESTS, FIRST_RATING, chestOf } from './ranks.js';
 import { changeOf } from './match_room.js';
 
 const [GOLD, GEM, WING_CARDS] = [1, 2, 28]; // keys of rewards
@@ -84,12 +84,12 @@ export function countMatch(account, result, pace) {
   return change;
 }
 
-// The points a second of two good pilots in the craft that suits the rank. `tools/duels` measures them.
-const PARS = { BRONZE: 45, SILVER: 45, GOLD: 45, PLATINUM: 45, DIAMOND: 45, MASTER: 45, CHALLENGER: 45, LEGEND: 45 };
+// The points a second of two good pilots in the craft that suits their rank.
+const PAR = 25;
 const SHARE_OF_PAR = 0.7;
 
 // What rivals are measured by: the middle one of the player's last matches, or a part of the par.
-export function paceOf({ pairs, ratings }) {
+export function paceOf({ pairs }) {
   const paces = [...(pairs?.paces ?? [])].sort((one, other) => one - other);
-  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, SHARE_OF_PAR * PARS[rankOf(ratings?.pair).code]);
+  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, SHARE_OF_PAR * PAR);
 }

@@ -217,15 +217,16 @@ TEST_F(TeamMatchTest, TheResultRanksThePlayersAndOffersARematch) {
   const struct {
     const char *row, *name, *rank;
     float bar;
-  } rows[] = {{"row1", "P7", "2v2rank_3", 332}, {"row2", "P100001", "2v2rank_3", 332},
-              {"row3", "P8", "2v2rank_1", 474}, {"row4", "P9", "2v2rank_4", 190}};
+  } rows[] = {{"row1", "P7", "2v2rank_3", 332},
+              {"row2", "P100001", "2v2rank_3", 332},
+              {"row3", "P8", "2v2rank_1", 474},
+              {"row4", "P9", "2v2rank_4", 190}};
   for (const auto& each : rows) {
     EXPECT_EQ(row(each.row)->FindPart<Label>("lName")->text(), each.name);
     EXPECT_EQ(row(each.row)->FindPart<UISprite>("sRank")->picture().str(), each.rank);
     EXPECT_EQ(row(each.row)->FindPart<UISprite>("sBar")->width(), each.bar);
   }
-  EXPECT_EQ(row("row1")->FindPart<Label>("lSeasonScore")->text(),
-            "Season score: 40 [00ff00](+0)[-]    Gold: +300");
+  EXPECT_EQ(row("row1")->FindPart<Label>("lSeasonScore")->text(), "Season score: 40 [00ff00](+0)[-]    Gold: +300");
 
   Push({.id = "next", .state = Room::WAIT_FOR_MATCHING});  // a later room changes nothing here
   hand.Tap("buttonRematchActive");
