@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 
+#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/object/engine.h"
@@ -35,20 +36,12 @@ constexpr double kSeconds = 120;
 struct Kind {
   const char* name;
   MatchKind::Type type;
-  const char* scene;  // its waves alone, named after the behaviour that builds them
+  const char* scene;  // those without a match screen are in tests/content
   std::vector<int> rows;
 };
-const Kind kKinds[] = {{"duel", MatchKind::kDuel, "PvPLevelManager", {1, 2, 3, 4, 5, 6, 7, 8}},
-                       {"pair", MatchKind::kPair, "PVP2v2LevelManager", {1, 2, 3, 4, 5, 6, 7, 8}},
-                       {"tournament", MatchKind::kTournament, "TournamentLevelManager", {1, 2, 3, 6, 7, 8, 9, 10}}};
-
-const bool wavesAlone =
-    Scenes::AddMaker({[](const std::string& name) { return name.ends_with("LevelManager"); },
-                      [](const std::string& name) -> Json {
-                        Json match = Json::Object{{"name", "Match"}, {name, Json::Object{}}};
-                        Json level = Json::Object{{"template", "levels/scene"}};
-                        return Json::Object{{"preload", true}, {"objects", Json::List{level, match}}};
-                      }});
+const Kind kKinds[] = {{"duel", MatchKind::kDuel, "PVPLevel", {1, 2, 3, 4, 5, 6, 7, 8}},
+                       {"pair", MatchKind::kPair, "PairWaves", {1, 2, 3, 4, 5, 6, 7, 8}},
+                       {"tournament", MatchKind::kTournament, "TournamentWaves", {1, 2, 3, 6, 7, 8, 9, 10}}};
 
 // A picture of each second.
 class Film {
@@ -72,6 +65,8 @@ class Film {
 // Deals 0.8 times the damage that the player does, to enemies on the side that the player leaves free.
 class Partner {
  public:
+  int kills = 0, score = 0;
+
   Partner() {
     CoopEnemies::OnHit.Add([this](BaseEnemy&, int damage) { owed_ += 0.8 * damage; });
   }
@@ -85,6 +80,7 @@ class Partner {
         const int damage = int(std::min(owed_, double(enemy.currentHP)));
         if (damage < 1) return;
         owed_ -= damage;
+        if (damage == enemy.currentHP) ++kills, score += enemy.score;
         CoopEnemies::TakeHit(enemy.uid, enemy.currentHP - damage, damage);
       }
     }
@@ -148,10 +144,10 @@ Flight Fly(const Options& options, int row, unsigned seed) {
     if (film) film->Watch();
   }
   if (film && !film->Save(options.film)) throw std::runtime_error("can't write " + options.film);
-  flight.score = PanelUITop::Instance()->curScore;
+  flight.score = PanelUITop::Instance()->curScore + partner.score;
   flight.lives = player.Life();
   flight.waves = level.currentWave;
-  flight.shot = double(Sum(LevelManagerCore::enemyKilled)) / std::max(Sum(LevelManagerCore::enemySpawned), 1);
+  flight.shot = double(Sum(LevelManagerCore::enemyKilled) + partner.kills) / Sum(LevelManagerCore::enemySpawned);
   return flight;
 }
 
@@ -228,6 +224,7 @@ int main(int count, char** words) try {
     }
   }
   const int only = options.numbers["--rank"], seeds = options.numbers["--seeds"];
+  Content::AddFolder(SOURCE_DIR "/tests/content");
   PrintOnlyProblems();
   if (int matches = options.numbers["--matches"])
     return PlayMatches(std::max(only, 1), options.limits, matches, options.film), 0;
