@@ -180,6 +180,8 @@ TEST_F(TeamMatchTest, ARoomThatFillsWhileTheSearchLoadsIsJoined) {
 TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
   std::vector<int32_t> skills;
   PlayUpTo(4);
+  hand.Wait(10.5);
+  EXPECT_EQ(Toast(), ScriptLocalization::notifi_network_not_found()) << "the relay is silent";
   Messages::Listen(EventName::UDP::ActiveSkill2v2, ConnectManager::Instance(),
                    [&](int32_t kind) { skills.push_back(kind); });
   Receive({CachePvp::SCORE, 0, 70, 300});
