@@ -8,6 +8,7 @@
 #include "game/net/social_messages.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/card.h"
@@ -68,7 +69,8 @@ class ClanScreenTest : public OnlinePlay {
     else if (sign == step.npos)
       hand.Tap(step);
     else
-      Part(step.substr(0, sign))->Get<TextInput>()->SetValue(step.substr(sign + 1));
+      for (const std::string& text : {std::string(), step.substr(sign + 1)})
+        Part(step.substr(0, sign))->Get<TextInput>()->SetValue(text);
     hand.Wait(0.4);
   }
   static Ref<SceneObject> Part(const std::string& name) {
@@ -113,7 +115,7 @@ struct Deed {
   const char *event, *viewer;  // the code of a member, or "" without a clan
   std::vector<std::string> steps;
   std::vector<std::pair<int32_t, const char*>> refusals;  // "term=14" has a number in it
-  std::vector<std::string> again = {steps.back()};        // how the player tries once more
+  int again = 1;  // the steps that lead there a second time: so many of the last. 0: only opening the screen anew
 };
 
 using Terms = ScriptTerms;
@@ -122,17 +124,13 @@ const Deed kDeeds[] = {
      "m",
      {"item2/buttonReadmore", "item2/buttonUpToVice", "popupConfirm/yes"},
      {{1, Terms::error}},
-     {"item2/buttonUpToVice", "popupConfirm/yes"}},
+     2},
     {"clan_revoke_vice_master",
      "m",
      {"item1/buttonReadmore", "item1/buttonDownToMember", "popupConfirm/yes"},
      {{1, ""}},
-     {"item1/buttonDownToMember", "popupConfirm/yes"}},
-    {"clan_grant_master",
-     "m",
-     {"item2/buttonReadmore", "item2/buttonUpToMaster", "popupConfirm/yes"},
-     {{1, ""}},
-     {"item2/buttonUpToMaster", "popupConfirm/yes"}},
+     2},
+    {"clan_grant_master", "m", {"item2/buttonReadmore", "item2/buttonUpToMaster", "popupConfirm/yes"}, {{1, ""}}, 2},
     {"clan_kick_member",
      "m",
      {"item2/buttonReadmore", "item2/buttonKick", "popupConfirm/yes"},
@@ -140,17 +138,17 @@ const Deed kDeeds[] = {
       {11, ""},
       {12, Terms::msg_permission_error},
       {13, Terms::msg_not_member_in_clan}},
-     {"item2/buttonKick", "popupConfirm/yes"}},
+     2},
     {"clan_leave",
      "a0",
      {"quit", "popupConfirm/yes"},
      {{10, Terms::msg_clan_not_exist}, {13, Terms::msg_you_not_member_in_clan}, {16, Terms::msg_need_set_to_master}},
-     {"quit", "popupConfirm/yes"}},
+     2},
     {"clan_edit",
      "m",
      {"gear", "levelRight", "sBtnWorld", "confirmSaveChange/yes"},
      {{10, Terms::msg_clan_not_exist}, {14, Terms::msg_permission_error}},
-     {"levelRight", "sBtnWorld", "confirmSaveChange/yes"}},
+     3},
     {"clan_invitation",
      "m",
      {"buttonInviteMember", "inputFindMember=20000004", "buttonFindInviteMember", "buttonSendInviteMember"},
@@ -161,7 +159,7 @@ const Deed kDeeds[] = {
       {10, ""},
       {11, Terms::msg_clan_have_full_member},
       {12, Terms::msg_permission_error}},
-     {"inputFindMember=20000008", "buttonFindInviteMember", "buttonSendInviteMember"}},
+     3},
     {"clan_confirm_join_request", "m", {"buttonRequest", "scrollRequest/item0/buttonAccept"}, {{1, ""}, {2, ""}}},
     {"clan_mail_notify",
      "m",
@@ -171,10 +169,10 @@ const Deed kDeeds[] = {
      "",
      {"buttonStart", "inputName=Vega", "buttonFinish"},
      {{2, Terms::msg_you_had_in_clan},
+      {3, ""},
       {4, "msg_unlock_by_level=14"},
       {5, "notifi_pvp_character=3"},
       {6, Terms::msg_name_invalid}}},
-    {"clan_create", "", {"buttonStart", "inputName=Vega", "buttonFinish"}, {{3, ""}}, {"back", "buttonFinish"}},
     {"clan_join_request",
      "",
      {"scrollClanNear/item0", "buttonJoinClanInfo/join"},
@@ -203,7 +201,7 @@ const Deed kDeeds[] = {
      "a0",
      {"sBtnChat", "gRequestChatOffTime", "select_cardType/confirm"},
      {{2, Terms::error}, {3, Terms::error}},
-     {"gRequestChatOffTime", "select_cardType/confirm"}},
+     2},
     {"shop_buy_item",
      "a0",
      {"sBtnChat", "gShopClan", "i1/buy"},
@@ -212,7 +210,18 @@ const Deed kDeeds[] = {
      "a0",
      {"sBtnChat", "gShopClan", "shop_clan/reset", "buttonSendActive"},
      {{2, Terms::msg_not_enough_medal}, {3, Terms::msg_not_enough_reset_quota}},
-     {"shop_clan/reset", "buttonSendActive"}},
+     2},
+    {"player_info",
+     "m",
+     {"buttonInviteMember", "inputFindMember=20000004", "buttonFindInviteMember"},
+     {{1, Terms::error}}},
+    {"clan_search", "m", {"sBtnWorld", "worldObject/find"}, {{1, ""}}},
+    {"clan_list_top_world", "m", {"sBtnWorld"}, {{1, ""}}, 0},
+    {"clan_member", "", {"scrollClanNear/item0"}, {{1, ""}}, 0},
+    {"clan_join_chat", "a0", {"sBtnChat"}, {{1, Terms::msg_load_chat_history_error}}, 0},
+    {"donate_log", "a0", {"sBtnChat", "buttonLog"}, {{1, Terms::error}}, 0},
+    {"my_shop", "a0", {"sBtnChat", "gShopClan"}, {{1, Terms::error}}, 0},
+    {"clan_tournament_info", "a0", {"buttonGloryChest"}, {{1, Terms::error}, {10, ""}}, 0},
 };
 
 std::string TextOf(const std::string& reason) {
@@ -247,12 +256,16 @@ TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
         hand.Wait(0.5);
       }
       EXPECT_EQ(Toast(), TextOf(reason));
-      EXPECT_FALSE(Scenes::Find("waitingForServer"));
+      for (const char* mark : {"waitingForServer", "fxLoading", "fxLoadingChat", "fxLoadingWorld"})
+        EXPECT_FALSE(Scenes::Find(mark)) << mark;
       EXPECT_EQ(belongings(), before);
       server.isDown = false;
       if (status == kLostLine) continue;
-      for (const std::string& step : deed.again) Do(step);
-      EXPECT_EQ(server.Take(deed.event).size(), 1u) << "the player can't try again";
+      Ref<SceneObject> offer = PopupManagerPelar::Instance()->FindPopup("POPUP_QUEST_OPEN_IAP");
+      EXPECT_EQ(offer && offer->active(), deed.event == std::string("clan_create") && status == 3);
+      if (offer && offer->active()) Do("back");
+      std::for_each(deed.steps.end() - deed.again, deed.steps.end(), [this](auto& step) { Do(step); });
+      EXPECT_EQ(server.Take(deed.event).size(), deed.again ? 1u : 0u) << "the player can't try again";
     }
   }
 }
