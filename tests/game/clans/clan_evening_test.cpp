@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/ui/text_input.h"
+#include "game/clans/clan_finding.h"
 #include "game/clans/my_clan_tab.h"
 #include "game/clans/popup_team_mail.h"
 #include "game/net/net_manager.h"
@@ -169,6 +170,7 @@ TEST_F(ClanEveningTest, ANewMemberJoinsGivesAndReceivesCardsShopsAndWinsAChest) 
 }
 
 TEST_F(ClanEveningTest, AFounderRunsTheClan) {
+  Tap("sBtnWorld", 1);
   Tap("sBtnMyClan", 1);
   Tap("buttonStart");
   Tap("emblemButton");
@@ -186,6 +188,9 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   ASSERT_EQ(Role(), CachePvp::CLAN_MASTER);
   EXPECT_EQ(Part("lNameClan", "clan_congratulation")->Get<Label>()->text(), Label::Literal("[ff0000]"));
   Tap("clan_congratulation/ok", 1);
+  Tap("sBtnWorld", 1);
+  EXPECT_EQ(Part("scrollWorld")->Get<InfiniteListWorldClanPopulator>()->originalData.back().id, CachePvp::clanId);
+  Tap("sBtnMyClan", 1);
 
   Tap("buttonRequest");
   for (const char* row : {"item0", "item1", "item2"}) Tap(std::string("scrollRequest/") + row + "/buttonAccept");

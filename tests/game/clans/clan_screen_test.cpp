@@ -339,6 +339,24 @@ TEST_F(ClanScreenTest, PicturesOfMembersOpenTheirProfiles) {
   EXPECT_TRUE(PopupManager::Instance()->IsProfilePopupActive());
 }
 
+TEST_F(ClanScreenTest, AnInvitationThatFailsIsMarkedAndARejectedOneGoes) {
+  OpenAs("");
+  ClanInfo other = Clan();
+  other.id = 6;
+  server.Push(SCMyClanInvitation{.clans = {Clan(), other}});
+  server.Answer(SCClanInvitationAccept{{.status = SCClanInvitationAccept::FULL_MEMBER}});
+  hand.Wait(0.3);
+  Do("buttonInviteClan");
+  Do("scrollInvite/item1/view");
+  auto colour = [](const char* row) {
+    return Part("scrollInvite")->FindBelow(row)->FindPart<Label>("lTotalMember")->colour();
+  };
+  EXPECT_NE(colour("item0").g, colour("item1").g);
+  server.Push(SCClanInvitationReject{.clanId = 6});  // from a profile above the screen
+  hand.Wait(0.3);
+  EXPECT_EQ(Part("lInvitations")->Get<Label>()->text(), "1");
+}
+
 TEST_F(ClanScreenTest, ANewMemberSeesTheClanAndNotWhatLedThere) {
   for (const char* way : {"scrollClanNear/item0", "buttonInviteClan", "buttonStart"}) {
     SCOPED_TRACE(way);
