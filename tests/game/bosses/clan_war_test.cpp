@@ -506,9 +506,16 @@ TEST_F(WarPlay, OnlyTheHitAfterTheLastHitPointKills) {
   CachePvp::isUseRuneClanWar = true;
   Hit(5);
   EXPECT_EQ(server.Take("clan_war_take_damage").at(0)["damageAmount"], Json(5)) << "no rune is configured";
-  CachePvp::clanwarInfo->info->runeConfigs = {{"dimension", 50}};
+  ClanWarInfo& war = *CachePvp::clanwarInfo->info;
+  war.runeConfigs = {{"dimension", 50}};
+  war.seasonId = 3, war.weekId = 4;
+  CachePvp::clanWarStartKillBoss =
+      std::make_shared<const SCClanWarStartKillBoss>(SCClanWarStartKillBoss{.startTime = 5});
   Hit(5), Hit(7);
   auto hits = server.Take("clan_war_take_damage");
+  for (auto [field, value] :
+       {std::pair{"seasonId", 3}, {"weekId", 4}, {"phase", war.phase}, {"round", 1}, {"startTime", 5}})
+    EXPECT_EQ(hits.at(0)[field], Json(value)) << field;
   EXPECT_EQ(hits.at(0)["damageAmount"], Json(7));
   EXPECT_EQ(hits.at(1)["damageAmount"], Json(11));
 
