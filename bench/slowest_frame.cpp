@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "bench/fight.h"
 #include "engine/device/log.h"
@@ -19,6 +20,7 @@
 #include "game/state/cache_pvp.h"
 #include "tests/game/net/datagrams.h"
 #include "tests/hunter.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/fitting_craft.h"
 #include "tools/rehearsal.h"
@@ -92,14 +94,17 @@ int RankOf(const std::string& level) {
 // The milliseconds of each frame, from the ship's arrival to the end of the fight. Every call plays the same game.
 std::vector<double> TimeFrames(const std::string& level) {
   Rehearsal rehearsal;
-  RelayAlone network;
   const int rank = RankOf(level);
   const bool isPair = level.starts_with("Pair");
   const auto type = isPair ? MatchKind::kPair : MatchKind::kDuel;
   Dodger::TakeShip(rank ? FittingCraft(rank, type) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
   Engine engine;
-  if (isPair) MeetPartner();
+  Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
+  std::optional<RelayAlone> relay;
+  if (isPair) relay.emplace(), MeetPartner();
   rank ? LoadMatch(rank, type, MatchKind::Of(type).scene) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();
