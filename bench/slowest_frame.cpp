@@ -1,6 +1,6 @@
 // Plays every campaign and extra level, the clan war's bosses, and a duel and a match of two against two of each rank
-// without drawing, and names the frames whose logic takes longest. How long depends on the machine, so they are compared with a frame of the heavy
-// fight of fight.h.
+// without drawing, and names the frames whose logic takes longest. How long depends on the machine, so they are
+// compared with a frame of the heavy fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

@@ -84,12 +84,11 @@ export function countMatch(account, result, pace) {
   return change;
 }
 
-// The points a second of two good pilots in the craft that suits their rank.
-const PAR = 25;
-const SHARE_OF_PAR = 0.7;
+// The points a second of a newcomer's rivals. Two good pilots in craft that suit their rank make twice as many.
+const LEAST_PACE = 17.5;
 
-// What rivals are measured by: the middle one of the player's last matches, or a part of the par.
+// What rivals are measured by: the middle one of the player's last matches, but at least that of a newcomer's.
 export function paceOf({ pairs }) {
   const paces = [...(pairs?.paces ?? [])].sort((one, other) => one - other);
-  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, SHARE_OF_PAR * PAR);
+  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, LEAST_PACE);
 }

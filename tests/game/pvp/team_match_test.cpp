@@ -180,8 +180,6 @@ TEST_F(TeamMatchTest, ARoomThatFillsWhileTheSearchLoadsIsJoined) {
 TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
   std::vector<int32_t> skills;
   PlayUpTo(4);
-  hand.Wait(10.5);
-  EXPECT_EQ(Toast(), ScriptLocalization::notifi_network_not_found()) << "the relay is silent";
   Messages::Listen(EventName::UDP::ActiveSkill2v2, ConnectManager::Instance(),
                    [&](int32_t kind) { skills.push_back(kind); });
   Receive({CachePvp::SCORE, 0, 70, 300});
@@ -208,6 +206,8 @@ TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
   server.Push("coop_pvp_player_out", R"({"player": {"code": "9"}})");
   hand.Wait(0.1);
   EXPECT_TRUE(Bar("opponent2").object().FindBelow("quit")->active());
+  EXPECT_TRUE(hand.WaitUntil([] { return Toast() == ScriptLocalization::notifi_network_not_found(); }, 14))
+      << "the relay has fallen silent";
 }
 
 TEST_F(TeamMatchTest, TheResultRanksThePlayersAndOffersARematch) {
