@@ -66,11 +66,41 @@ class WarPlayTest : public Play {
     EXPECT_TRUE(Shown("dayCollection"));
   }
 
-  // From the set-up to the end of the fight. The ship is invulnerable, unless it crashes into everything.
-  void Fly(Pilot pilot) {
+  // Founds a clan with three members, and signs it up.
+  void SignUp() {
+    Tap("clanButton", 1);
+    Tap("inputName");
+    hand.Type("Ace");
+    Tap("buttonGo", 3);
+    Tap("clanButton", 1);
+    Tap("sBtnMyClan", 1);
+    Tap("buttonStart");
+    Part("inputName")->Get<TextInput>()->SetValue("Dawn [Wing]");
+    Tap("buttonFinish", 1);
+    Tap("clan_congratulation/ok", 1);
+    Tap("sBtnWar", 1);
+    Tap("intro/gJoin", 1);
+    EXPECT_TRUE(Shown("gJoin")) << "three members are needed";
+    Tap("sBtnMyClan", 1);
+    Tap("buttonRequest");
+    for (const char* row : {"item0", "item1"}) Tap(std::string("scrollRequest/") + row + "/buttonAccept");
+    Tap("panelRequest/close", 1);
+    Tap("sBtnWar", 1);
+    Tap("intro/gJoin", 1);
+    EXPECT_FALSE(Shown("gJoin"));
+    EXPECT_EQ(Text("lStatusClan"), ScriptLocalization::msg_team_will_participate());
+    WaitForDay(1);
+    Tap("bgWelcome");
+  }
+  void Begin() {
+    Tap("buttonFightActive", 1);
     Tap("select_level_clan_war/buttonStart");
     ASSERT_TRUE(hand.WaitUntil([] { return MainScene::Instance() && Scenes::ActiveName().starts_with("Level"); }, 10));
     hand.Wait(1.5);
+  }
+  // From the day's screen to the end of the fight. The ship is invulnerable, unless it crashes into everything.
+  void Fly(Pilot pilot) {
+    Begin();
     PlayerInit& player = *AllPlayerManager::LocalPlayer();
     if (pilot == Pilot::Rests) {
       for (auto& gun : player.object().GetAll<ZelbBaseShot>(true)) gun->object().SetActive(false);
@@ -113,35 +143,14 @@ class WarPlayTest : public Play {
 };
 
 TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
-  Tap("clanButton", 1);
-  Tap("inputName");
-  hand.Type("Ace");
-  Tap("buttonGo", 3);
-  Tap("clanButton", 1);
-  Tap("sBtnMyClan", 1);
-  Tap("buttonStart");
-  Part("inputName")->Get<TextInput>()->SetValue("Dawn [Wing]");
-  Tap("buttonFinish", 1);
-  Tap("clan_congratulation/ok", 1);
-  Tap("sBtnWar", 1);
-  Tap("intro/gJoin", 1);
-  EXPECT_TRUE(Shown("gJoin")) << "three members are needed";
-  Tap("sBtnMyClan", 1);
-  Tap("buttonRequest");
-  for (const char* row : {"item0", "item1"}) Tap(std::string("scrollRequest/") + row + "/buttonAccept");
-  Tap("panelRequest/close", 1);
-  Tap("sBtnWar", 1);
-  Tap("intro/gJoin", 1);
-  EXPECT_FALSE(Shown("gJoin"));
-  EXPECT_EQ(Text("lStatusClan"), ScriptLocalization::msg_team_will_participate());
+  SignUp();
 
   // Collecting: a won level and a lost one.
-  WaitForDay(1);
-  Tap("bgWelcome");
-  Tap("buttonFightActive", 1);
   int64_t gold = Gold();
   int32_t medals = CachePvp::Medal();
+  Tap("buttonFightActive", 1);
   Tap("select_level_clan_war/item1");
+  Tap("select_level_clan_war/close");
   Fly(Pilot::Hunts);
   EXPECT_EQ(Gold(), gold + 600);
   EXPECT_EQ(CacheGame::GetTotalItemPowerUp(), 1);
@@ -149,7 +158,6 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   EXPECT_EQ(CachePvp::Medal(), medals + 10);
   EXPECT_EQ(RunesOf("might"), 1);
   EXPECT_EQ(CachePvp::levelChoose, 2);
-  Tap("buttonFightActive", 1);
   Fly(Pilot::Crashes);
   Leave();
   EXPECT_EQ(Gold(), gold + 600);
@@ -164,6 +172,7 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   // A boss is killed with a rune.
   Tap("buttonFightActive", 1);
   Tap("select_level_clan_war/rune1");
+  Tap("select_level_clan_war/close");
   gold = Gold(), medals = CachePvp::Medal();
   Fly(Pilot::Hunts);
   const WarDayReward pay = *CachePvp::clanWarStartKillBoss->reward;
@@ -180,7 +189,6 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   WaitForDay(4);
   EXPECT_FALSE(PopupManager::Instance()->IsLogClanWarPopupActive());
   for (Pilot pilot : {Pilot::Crashes, Pilot::Rests}) {
-    Tap("buttonFightActive", 1);
     gold = Gold();
     Fly(pilot);
     EXPECT_FALSE(CachePvp::winCollection);
@@ -209,6 +217,35 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   Tap("intro/gJoin", 1);
   EXPECT_TRUE(CurrentClanWar().teamJoined);
   EXPECT_EQ(CurrentClanWar().bosses.at(0), 4);
+}
+
+TEST_F(WarPlayTest, AWarOutlastsARestartOfTheServer) {
+  SignUp();
+  const auto restart = [&](const char* leadsTo) {
+    server.Kill();
+    ASSERT_TRUE(hand.WaitUntil([&] { return IsIn(leadsTo); }, 10));
+    hand.Wait(2);
+    EXPECT_FALSE(NetManager::IsOnline());
+    server.Start();
+    ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 20));
+    hand.Wait(1);
+  };
+  const int64_t gold = Gold();
+  Begin();
+  hand.Wait(5);
+  restart("Home");
+  EXPECT_TRUE(Shown("buttonFightActive")) << "the level can be tried again";
+  EXPECT_EQ(Gold(), gold);
+  WaitForDay(2);
+  WaitForDay(3);
+  Begin();
+  hand.Wait(5);
+  const int32_t pay = CachePvp::clanWarStartKillBoss->reward->gold;
+  restart("ClanWarEndGame");
+  EXPECT_EQ(Gold(), gold + pay);
+  Leave();
+  WaitForDay(4);
+  EXPECT_EQ(Gold(), gold + pay);
 }
 
 }  // namespace
