@@ -184,6 +184,24 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   EXPECT_EQ(CachePvp::Medal(), medals + pay.medal);
   EXPECT_TRUE(Shown("buttonFightDeactive"));
 
+  // What the clan has done.
+  PopupManager& popups = *PopupManager::Instance();
+  auto rows = [&](const char* popup, const char* list) {
+    return popups.FindPopup(popup)->FindBelow(list)->FindBelow("item0")->activeInTree();
+  };
+  Tap("armory", 1);
+  Tap("armory_clan_war/tab2", 1);
+  EXPECT_TRUE(rows("armory_clan_war", "givers"));
+  Tap("armory_clan_war/tab3", 1);
+  EXPECT_TRUE(rows("armory_clan_war", "byMember"));
+  hand.Back();
+  hand.Wait(0.5);
+  Tap("team2", 1);
+  EXPECT_TRUE(rows("clan", "warClanInfo"));
+  hand.Back();
+  hand.Wait(0.5);
+  EXPECT_FALSE(Shown("warClanInfo"));
+
   // One kills the player, and one outlasts the time.
   Tap("openLog", 1);
   WaitForDay(4);
@@ -198,7 +216,6 @@ TEST_F(WarPlayTest, ALeaderLivesThroughAWholeWar) {
   }
 
   // The result, the season's reward, the history, and the next sign-up.
-  PopupManager& popups = *PopupManager::Instance();
   ASSERT_TRUE(Hand(engine, 0.1).WaitUntil([&] { return popups.IsResultWeekPopupActive(); }, 200));
   hand.Wait(1);
   medals = CachePvp::Medal();
