@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "bench/fight.h"
 #include "engine/device/log.h"
@@ -43,20 +44,18 @@ std::vector<double> TimeFrames(const std::string& level) {
   Dodger::TakeShip(rank ? FittingCraft(rank) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
   Engine engine;
-  std::optional<WarLine> line;
-  if (const WarBoss* boss = WarBossOf(level)) {
-    Hand hand(engine);
-    line.emplace(hand, *boss);
-  }
+  Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
   rank ? LoadMatch(rank) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();
   std::vector<double> times;
   for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < (rank ? kMatch : kLongestLevel);) {
     hunter.Steer(kGameFrame);
-    const size_t sent = line ? line->server.Take("clan_war_take_damage").size() : 0;
+    const size_t sent = war ? war->server.Take("clan_war_take_damage").size() : 0;
     double start = ProcessorMilliseconds();
-    for (size_t report = sent; line && report < kReports * kGameFrame; ++report)
+    for (size_t report = sent; war && report < kReports * kGameFrame; ++report)
       CSClanWarTakeDamage{.damageAmount = 1}.Send();
     engine.Frame(kGameFrame);
     times.push_back(ProcessorMilliseconds() - start);
