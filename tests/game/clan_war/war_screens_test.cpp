@@ -10,8 +10,10 @@
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/craft_entry.h"
 #include "game/state/purse.h"
 #include "tests/scripted_server.h"
+#include "tools/prepared_save.h"
 
 namespace {
 
@@ -60,7 +62,7 @@ class WarScreensTest : public OnlinePlay {
     if (role == CachePvp::CLAN_VICE_MASTER) std::swap(clan.viceMaster, clan.members);
     server.Answer(SCMyClan{.info = clan});
     server.Answer(SCClanWarInfo{.info = war});
-    hand.Tap("showClan");
+    PopupManager::Instance()->ShowClanPopup();
     hand.Wait(0.3);
     Tap("sBtnWar");
   }
@@ -167,6 +169,27 @@ TEST_F(WarScreensTest, ARefusedStartSaysWhyAndLeavesTheSetUpUsable) {
   refuse("clan_war_start_collection_level", levels);
   Push(War(ClanWarInfo::WAR));
   refuse("clan_war_start_kill_boss", bosses);
+}
+
+TEST_F(WarScreensTest, AUsedShipIsReplacedInTheHangar) {
+  CacheGame::SetMaxLevel("Normal", 20);
+  PreparedSave::SkipCalendars();
+  Open("Home");
+  hand.Wait(1);
+  CraftEntry(AircraftTypeEnum::SkyWraith).Unlock();
+  ClanWarInfo war = War();
+  war.airCraftUsed = {1};
+  OpenTab(war);
+  Tap("buttonFightActive");
+  EXPECT_FALSE(Shown("buttonStart", "select_level_clan_war"));
+  Tap("173,760", 1);  // the ship of the set-up, as the home screen has one, too
+  Tap("SkyWraith");
+  Tap("btnEquip");
+  Tap("btnBack", 1);
+  Tap("select_level_clan_war/buttonStart");
+  const std::vector<Json> asked = server.Take("clan_war_start_collection_level");
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0]["airCraft"].Int(), int(AircraftTypeEnum::SkyWraith));
 }
 
 TEST_F(WarScreensTest, ALateYesStartsTheFightThatWasAskedFor) {
