@@ -10,6 +10,7 @@
 #include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/state/tormek_mail.h"
@@ -49,9 +50,18 @@ void PvPUIManager::OnFirstFrame() {
   if (auto bar = PanelCoinGem::Instance()) bar->indent = 0;
 }
 
+// A scene shows the bars in its first frame.
+Routine PvPUIManager::HideBars() {
+  co_await NextFrame();
+  PopupManagerPelar::Instance()->HidePanelCoinGem();
+  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
+}
+
 void PvPUIManager::OnLevelFinishedLoading() {
   const PopupManager& popups = *PopupManager::Instance();
-  if (popups.goToPVP || popups.goToTournament || popups.goTo2v2) ShowSearch();
+  if (!popups.goToPVP && !popups.goToTournament && !popups.goTo2v2) return;
+  ShowSearch();
+  Start(HideBars());
 }
 
 void PvPUIManager::ShowSearch() {
