@@ -17,6 +17,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/support/wing.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/start/direct_start.h"
 #include "tests/dodger.h"
@@ -154,6 +155,8 @@ TEST_F(ScreenPictures, FitTheBudgetInEverySceneAndHangar) {
     ExpectWithinBudget("hangar " + std::to_string(nth));
     hand.Tap("btnBack");
   }
+  PopupManager::Instance()->ShowTournamentPopup();
+  ExpectWithinBudget("the tournament");
 }
 
 TEST_F(ScreenPictures, FitTheBudgetAlongTheWholeMap) {

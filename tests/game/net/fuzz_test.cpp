@@ -95,6 +95,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
   }
+  if (GetParam() == std::string("SelectLevel")) {
+    PopupManager::Instance()->ShowTournamentPopup();
+    PopupManager::Instance()->ShowBonusRewardPopup(1);
+    PopupManager::Instance()->ShowBuyTicketPopup();
+  }
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
   std::vector<std::string> events = ZQNet::ServerMessages::Events();

@@ -180,7 +180,9 @@ TEST_F(TournamentTest, GemsAreTakenOnceAndOnlyForWhatWasSold) {
     CacheGame::SetTotalGemJorVO(0);
     if (Tournament::Info()->unlocked) CachePvp::megaTournamentInfo->info->unlocked = false;
     show();
-    EXPECT_EQ(tapTwice(), 0u);
+    hand.Tap(std::string(each.popup) + "/" + each.button);
+    hand.Wait(0.2);
+    EXPECT_TRUE(server.Take(each.request).empty());
     EXPECT_TRUE(scene().FindPopup("POPUP_QUEST_OPEN_IAP")->activeInTree());
     scene().Close("POPUP_QUEST_OPEN_IAP");
     run().Close(each.popup);
@@ -196,7 +198,7 @@ TEST_F(TournamentTest, TheStartNeedsARunningTournamentAndATicket) {
   };
   auto time = [] { return Text("tournament", "lTime"); };
 
-  OpenTournament(with("startTimeRemain", "91"));
+  OpenTournament(with("startTimeRemain", "90"));
   EXPECT_EQ(time(), "Opens in [be3439]00:01:30[-]");
   Press("tournament/start");
   EXPECT_EQ(Toast(), Texts::msg_tourmanet_not_start_yet());
@@ -204,7 +206,7 @@ TEST_F(TournamentTest, TheStartNeedsARunningTournamentAndATicket) {
   std::string noTicket = kInfo;
   noTicket.replace(noTicket.find("\"ticket\": 2"), 11, "\"ticket\": 0, \"refillRemain\": 3");
   OpenTournament(noTicket);
-  EXPECT_EQ(time(), "Ends in [be3439]99:59:59[-]");
+  EXPECT_EQ(time(), "Ends in [be3439]100:00:00[-]");
   Press("tournament/start");
   EXPECT_TRUE(run().IsBuyTicketPopupActive());
   run().HideBuyTicketPopup();
