@@ -251,4 +251,11 @@ TEST_F(TournamentTest, TheLoadoutIsItsOwnAndAWingmanFliesOnOneSide) {
   EXPECT_EQ(CacheGame::GetWingTournament(), 1) << "closing keeps the choice";
 }
 
+TEST_F(TournamentTest, ItsRankingIsATapAway) {
+  OpenTournament();
+  Press("tournament/ranking");
+  constexpr int32_t kLocalBoard = 7;
+  EXPECT_EQ(server.Take("leaderboard").at(0)["type"], Json(kLocalBoard));
+}
+
 }  // namespace
