@@ -25,7 +25,7 @@ const SALES = [
 const UNLOCK_PRICE = 300;
 
 // The pace of a good pilot with a full loadout, which `tools/duels machine --tournament 1` measures.
-const PAR = 45;
+const PAR = 90;
 // A rival flies at this share of the player's own pace: at first, and from so many wins on.
 const EASIEST = 0.7;
 const HARDEST = 1.1;
