@@ -67,6 +67,11 @@ class Pictures : public Play {
     take(Card::kWingman, nth);
     take(Card::kWingman, nth + 3, WingmanPosType::RightWingman);
     take(Card::kWing, nth);
+    // The tournament has a loadout of its own.
+    CacheGame::SetSpaceShipTournament(CraftEntry::Equipped(Card::kAircraft).type());
+    CacheGame::SetWingManLeftTournament(CraftEntry::Equipped(Card::kWingman).type());
+    CacheGame::SetWingManRightTournament(CraftEntry::Equipped(Card::kWingman, WingmanPosType::RightWingman).type());
+    CacheGame::SetWingTournament(CraftEntry::Equipped(Card::kWing).type());
   }
 
   void Enter(const std::string& level) {
@@ -176,6 +181,7 @@ std::vector<std::string> Fights() {
   std::vector<std::string> levels{"Parade", "Endless", "LevelSummer", "LevelTutorial", "PVPLevel"};
   for (int world = 1; world <= Campaign::kWorlds; ++world)
     levels.push_back("Level" + std::to_string(world * Campaign::kLevelsOfWorld));
+  levels.push_back("Tournament");
   return levels;
 }
 

@@ -24,8 +24,8 @@ const SALES = [
 ];
 const UNLOCK_PRICE = 300;
 
-// The pace of a good pilot with a full loadout, which `tools/duels machine --tournament 1` measures.
-const PAR = 90;
+// The pace of a good pilot with a full loadout, which `tools/duels machine --kind tournament` measures.
+const PAR = 75;
 // A rival flies at this share of the player's own pace: at first, and from so many wins on.
 const EASIEST = 0.7;
 const HARDEST = 1.1;
