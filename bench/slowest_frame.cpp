@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "bench/fight.h"
 #include "engine/device/log.h"
@@ -15,6 +16,7 @@
 #include "game/start/direct_start.h"
 #include "game/state/cache_game.h"
 #include "tests/hunter.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/fitting_craft.h"
 #include "tools/rehearsal.h"
@@ -51,6 +53,9 @@ std::vector<double> TimeFrames(const std::string& level) {
   Dodger::TakeShip(rank ? FittingCraft(rank) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
   Engine engine;
+  Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
   isTournament ? LoadTournament() : rank ? LoadMatch(rank) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();

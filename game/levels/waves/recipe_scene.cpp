@@ -222,7 +222,9 @@ Json Recipe::Cache() const {
     alike.waves.push_back(std::move(made[i]));
   }
   for (auto& [difficulty, of] : byDifficulty) {
-    containers.push_back(Object{{"hardLevel", difficulty}, {"waveTime", of.seconds}, {"gos", std::move(of.waves)}});
+    Object container{{"hardLevel", difficulty}, {"gos", std::move(of.waves)}};
+    if (of.seconds > 0) container.push_back({"waveTime", of.seconds});
+    containers.push_back(std::move(container));
   }
   for (const Stretch& each : stretches) sections.push_back(Object{{"zigzag", each.waves}, {"coeff", each.endure}});
   return Thing("Waves", "WaveCacheManager",
