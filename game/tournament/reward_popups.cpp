@@ -87,7 +87,7 @@ void PopupBuyTicket::OnEnabled() {
 void PopupBuyTicket::ShowPacks() {
   const std::vector<Ticket>& sales = Tournament::Sales();
   for (size_t i = 0; i < packs.size(); ++i) {
-    packs[i].row->SetActive(i < sales.size() || sales.empty());
+    packs[i].row->SetActive(i < sales.size() || !Tournament::Info());
     if (i >= sales.size()) continue;
     packs[i].title->SetText(Filled(ScriptLocalization::msg_buy_ticket(), "ticket", std::to_string(sales[i].ticket)));
     packs[i].price->SetText(std::to_string(sales[i].gem));
