@@ -26,10 +26,9 @@ const UNLOCK_PRICE = 300;
 
 // The pace of a good pilot with a full loadout, which `tools/duels machine --kind tournament` measures.
 const PAR = 75;
-// A rival flies at this share of the player's own pace: at first, and from so many wins on.
+// A rival flies at this share of the player's own pace: at first, and at the end of the track.
 const EASIEST = 0.7;
 const HARDEST = 1.1;
-const WINS_TO_HARDEST = 20;
 
 // Rewards by the game's keys. The whole free line is worth about a world of the campaign (tools/balance/worlds.md).
 const gold = (value) => ({ key: 1, value });
@@ -119,7 +118,7 @@ matchKinds[TOURNAMENT] = {
   rivalOf(account) {
     const { win, paces } = tournamentOf(account);
     const { bot } = chooseBot([...seededPlayers.values()], 'tournament', account.ratings?.tournament ?? FIRST_RATING);
-    const share = EASIEST + (HARDEST - EASIEST) * Math.min(1, win / WINS_TO_HARDEST);
+    const share = EASIEST + (HARDEST - EASIEST) * Math.min(1, win / TRACK.at(-1).win);
     return { account: bot, run: drawRun(share * usualPace(paces, PAR), PLAY_SECONDS) };
   },
 
