@@ -12,6 +12,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
+#include "game/pvp/popup_room_pvp.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PvPUIManager)
@@ -65,5 +66,6 @@ void PvPUIManager::ShowMain() {
 }
 
 void PvPUIManager::PressBack() {
+  if (popupRoomPvP->isActive()) return popupRoomPvP->OnClickBtnClose();
   popupFindPvP->isActive() ? popupFindPvP->OnClickBtnBack() : popupMainPvP->OnClickBtnBack();
 }

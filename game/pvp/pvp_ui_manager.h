@@ -3,12 +3,14 @@
 
 class PopupFindPvP;
 class PopupMainPvP;
+class PopupRoomPvP;
 
 // The scene "PVPMain", in which players choose a stake and look for an opponent.
 class PvPUIManager : public Singleton<PvPUIManager> {
  public:
   Ref<PopupMainPvP> popupMainPvP;
   Ref<PopupFindPvP> popupFindPvP;
+  Ref<PopupRoomPvP> popupRoomPvP;
 
   // These switch between the panels.
   void ShowSearch();
@@ -18,7 +20,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void OnEnabled() override;
   void OnFirstFrame() override;
 
-  FIELDS(popupMainPvP, popupFindPvP)
+  FIELDS(popupMainPvP, popupFindPvP, popupRoomPvP)
 
  private:
   void OnLevelFinishedLoading();

@@ -10,15 +10,16 @@
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_key.h"
+#include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/invitation.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/social/medal_rank_title.h"
 #include "game/state/cache_game.h"
-#include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(WinLosePvP)
@@ -151,12 +152,7 @@ void WinLosePvP::OnClickButtonLeaderboardPVP() { PopupManager::Instance()->ShowR
 
 void WinLosePvP::OnClickButtonReplay() {
   SoundManager::PlayClickButton();
-  if (!CachePvp::Opponent) return;
-  CSPvPInvite{.code = CachePvp::Opponent->code,
-              .spaceship = CacheGame::GetSpaceShipUserSelected(),
-              .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),
-              .waveCacheData = PvPDataHelper::GetMyDataString(MatchKind::kDuel)}
-      .Send();
+  if (CachePvp::Opponent && Gates::Online()) ChallengePlayer(CachePvp::Opponent->code);
 }
 
 void WinLosePvP::ShowShop() {
