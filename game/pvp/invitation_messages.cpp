@@ -3,13 +3,12 @@
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/locale/script_localization.h"
-#include "game/net/connect_manager.h"
 #include "game/net/coop_messages.h"
 #include "game/net/match_messages.h"
-#include "game/net/pvp_util.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/button_invite_pvp.h"
+#include "game/pvp/match_requests.h"
 #include "game/state/cache_game.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
@@ -62,13 +61,6 @@ void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold)
     PopupManager::Instance()->ShowInvitePopup({kind, message.player->code, *message.player, gold});
 }
 
-// What accepting a place in a match of two against two needs.
-void PrepareForPair(int32_t confirm) {
-  if (confirm != CSCoopPvPConfirm::ACCEPT) return;
-  ConnectManager::HandShake();
-  PvpUtil::SendUpdatePlayer("");
-}
-
 }  // namespace
 
 // ---- a player who searches
@@ -91,7 +83,7 @@ CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, 
       waveCacheIndex(PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel)),
       waveCacheData(PvPDataHelper::GetMyDataString(MatchKind::kDuel)),
       type(type) {
-  if (confirm == ACCEPT) PvpUtil::SendUpdatePlayer("");
+  if (confirm == ACCEPT) SendOwnRecord();
 }
 
 // After a success the room follows.
@@ -110,7 +102,7 @@ CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship,
       spaceship(spaceship),
       waveCacheIndex(waveCacheIndex),
       waveCacheData(std::move(waveCacheData)) {
-  if (confirm == ACCEPT) PvpUtil::SendUpdatePlayer("");
+  if (confirm == ACCEPT) SendOwnRecord();
 }
 
 void SCPvPConfirm::OnData() {
@@ -139,7 +131,7 @@ CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confi
       spaceship(spaceship),
       waveCacheIndex(waveCacheIndex),
       waveCacheData(std::move(waveCacheData)) {
-  PrepareForPair(confirm);
+  if (confirm == ACCEPT) EnterRelay();
 }
 
 void SCCoopPvPNotifyConfirm::OnData() {
@@ -169,7 +161,7 @@ CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t go
       spaceship(CacheGame::GetSpaceShipUserSelected()),
       waveCacheIndex(PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kPair)),
       waveCacheData(PvPDataHelper::GetMyDataString(MatchKind::kPair)) {
-  PrepareForPair(confirm);
+  if (confirm == ACCEPT) EnterRelay();
 }
 
 void SCCoopPvPConfirm::OnData() {

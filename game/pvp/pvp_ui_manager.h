@@ -1,6 +1,7 @@
 #pragma once
 #include "game/frame/singleton.h"
 
+class PopupFind2v2;
 class PopupFindPvP;
 class PopupMainPvP;
 class PopupRoomPvP;
@@ -11,6 +12,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   Ref<PopupMainPvP> popupMainPvP;
   Ref<PopupFindPvP> popupFindPvP;
   Ref<PopupRoomPvP> popupRoomPvP;
+  Ref<PopupFind2v2> popupFind2v2;
 
   // These switch between the panels.
   void ShowSearch();
@@ -20,7 +22,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void OnEnabled() override;
   void OnFirstFrame() override;
 
-  FIELDS(popupMainPvP, popupFindPvP, popupRoomPvP)
+  FIELDS(popupMainPvP, popupFindPvP, popupFind2v2, popupRoomPvP)
 
  private:
   void OnLevelFinishedLoading();

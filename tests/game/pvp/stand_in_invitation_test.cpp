@@ -1,8 +1,10 @@
 // Invitations on the stand-in server, between this game and another account, and from seeded players.
 
 #include "engine/device/log.h"
+#include "game/net/coop_messages.h"
 #include "game/net/pvp_util.h"
 #include "game/net/records/player.h"
+#include "game/pvp/win_lose_pvp.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/game/home/home_play.h"
 #include "tests/other_player.h"
@@ -106,9 +108,36 @@ TEST_F(StandInInvitation, AChallengeIsAcceptedRefusedOrRunsOut) {
   EXPECT_EQ(VuroCacheGame::GetBettingAmountPvP(), 0);
 }
 
+TEST_F(StandInInvitation, AFriendOrAStrangerBecomesThePartner) {
+  for (bool isFriend : {true, false}) {
+    SCOPED_TRACE(isFriend);
+    OtherPlayer ace;
+    Settle(ace);
+    if (isFriend)
+      ace.Ask("coop_pvp_invite", "{\"goldBet\": 100, \"code\": \"" + CachePvp::Code() + "\"}");
+    else
+      ace.Ask("coop_pvp_matching", R"({"goldBet": 100, "spaceship": 1})");
+    hand.Wait(0.5);
+    if (!isFriend) Press("roomOffer");
+    ace.TakeHeard();
+    Press("accept");
+    std::string order;
+    for (auto& [event, fields] : ace.TakeHeard()) order += event + ' ';
+    EXPECT_TRUE(order.starts_with(isFriend ? "coop_pvp_confirm coop_pvp_room_info " : "coop_pvp_room_info ")) << order;
+    EXPECT_TRUE(Reaches("PVPMain"));
+    hand.Wait(0.5);
+    ASSERT_TRUE(CachePvp::coopPvPRoomInfo);
+    EXPECT_EQ(CachePvp::coopPvPRoomInfo->data->players.size(), 2u);
+    hand.Back();
+    ASSERT_TRUE(Reaches("Home"));
+    Open("Home");  // without the lobby
+    hand.Wait(1);
+  }
+}
+
 TEST_F(StandInInvitation, SeededPlayersAskAndAccept) {
   Log::SetOutput(false);
-  auto isAsked = [] { return HomePlay::Shows("duelOffer") || HomePlay::run().IsInvitePopupActive(); };
+  auto isAsked = [] { return HomePlay::Shows("duelOffer") || HomePlay::Shows("roomOffer"); };
   for (int visits = 0; visits < 2 && !isAsked(); ++visits) hand.Wait(180.5);
   Log::SetOutput(true);
   EXPECT_TRUE(isAsked());
@@ -116,7 +145,7 @@ TEST_F(StandInInvitation, SeededPlayersAskAndAccept) {
   Open("PVPEndGame");  // after a match without a stake
   hand.Wait(1);
   CachePvp::Opponent = Mp::Pvp::Player{.code = "20000004"};
-  Scenes::Find("result")->FindBelow("buttonReplay")->SetActive(true);
+  for (auto& result : Scenes::FindAll<WinLosePvP>(true)) result->object().FindBelow("buttonReplay")->SetActive(true);
   Press("buttonReplay");
   EXPECT_TRUE(Reaches("PVPLevel"));
 }

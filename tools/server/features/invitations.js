@@ -6,11 +6,11 @@ import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { BETS } from './duels.js';
 import { isSearching, matchKinds, openMatch, roomOf } from './matches.js';
-import { DUEL_HUB, DUEL_RESULT, HOME, MAP } from './scenes.js';
+import { DUEL_HUB, DUEL_RESULT, HOME, MAP, PAIRS_LOBBY, TOURNAMENT as TOURNAMENT_HUB } from './scenes.js';
 
 const [DUEL, TOURNAMENT] = [0, 1];
 const LEVEL = 6; // to be completed before matches open
-const ACCEPT = 0;
+export const ACCEPT = 0;
 const [FLAG_ON, FLAG_OFF] = [0, 1];
 
 const pick = (list) => list[randomBelow(list.length)];
@@ -18,12 +18,15 @@ const isSeeded = ({ code }) => seededPlayers.has(code);
 
 // ---- who can be asked
 
-const isIn = (scenes) => (session) => scenes.includes(session.scene ?? HOME);
+// The two lobbies lie on the home screen, which isn't reported again when they close.
+const IDLE = [HOME, MAP, PAIRS_LOBBY, TOURNAMENT_HUB];
+const MENUS = [...IDLE, DUEL_HUB, DUEL_RESULT];
+const isIn = (scenes, session) => scenes.includes(session.scene ?? HOME);
 const isFree = (session) => !isSearching(session) && !roomOf(session) && !kinds().some((kind) => kind.isBusy?.(session));
 
 // The games whose players see an offer.
 export const idleSessions = (server) =>
-  [...server.sessions].filter((session) => session.account && isIn([HOME, MAP])(session) && isFree(session));
+  [...server.sessions].filter((session) => session.account && isIn(IDLE, session) && isFree(session));
 
 // The game doesn't check this when an offer or an invitation arrives.
 export const canPlay = ({ progress }, level, bet) =>
@@ -35,7 +38,7 @@ const canFly = (account, type, bet) =>
 const canAnswer = (server, account) =>
   isSeeded(account) ||
   [...server.sessions].some(
-    (session) => session.account === account && isIn([HOME, MAP, DUEL_HUB, DUEL_RESULT])(session) && isFree(session),
+    (session) => session.account === account && isIn(MENUS, session) && isFree(session),
   );
 
 // ---- offers to everybody
@@ -139,7 +142,7 @@ function accept(server, { event, from, bet }, friend) {
   return { player: playerRecord(server, from.account) };
 }
 
-const playerOf = (account, { spaceship, waveCacheIndex, waveCacheData }) => ({
+export const playerOf = (account, { spaceship, waveCacheIndex, waveCacheData }) => ({
   account,
   spaceship,
   waves: { waveCacheIndex, waveCacheData },
@@ -192,7 +195,7 @@ function offerMatch(server, session, type, bet) {
   return true;
 }
 
-function inviteAsFriend(server, { account }, event, bet) {
+export function inviteAsFriend(server, { account }, event, bet) {
   const friends = (account.friends ?? []).map((code) => seededPlayers.get(code)).filter((friend) => friend?.online);
   if (!friends.length || !invitationKinds[event].canPlay(account, bet)) return false;
   invite(server, event, { account: pick(friends), spaceship: 1 }, account, bet);
