@@ -40,6 +40,9 @@ export function openMatch(server, type, players) {
   }
 }
 
+// Features hear through `onSearch(server, { player, type, isOver })` when a search begins and when it is over.
+const tellFeatures = (server, search) => server.features.forEach((feature) => feature.onSearch?.(server, search));
+
 function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, type }) {
   const { server, account } = session;
   const bet = Math.max(0, Number(goldBet) || 0);
@@ -58,7 +61,14 @@ function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, ty
       server.send(account.code, 'find_opponent', { status: TIMEOUT, bet, type });
     }),
   ];
-  searches.set(account, { player, type, stop: () => timers.forEach((cancel) => cancel()) });
+  const begun = { player, type };
+  begun.stop = () => {
+    timers.forEach((cancel) => cancel());
+    begun.isOver = true;
+    tellFeatures(server, begun);
+  };
+  searches.set(account, begun);
+  tellFeatures(server, begun);
   return { status: WAITING, timeout: SEARCH_SECONDS, bet, type };
 }
 
