@@ -1,6 +1,6 @@
-// Plays every campaign and extra level, the clan war's bosses, and a duel and a match of two against two of each rank
-// without drawing, and names the frames whose logic takes longest. How long depends on the machine, so they are
-// compared with a frame of the heavy fight of fight.h.
+// Plays every campaign and extra level, the clan war's bosses, a duel and a match of two against two of each rank, and
+// one of the tournament, without drawing, and names the frames whose logic takes longest. How long depends on the
+// machine, so they are compared with a frame of the heavy fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -18,6 +18,7 @@
 #include "game/net/connect_manager.h"
 #include "game/net/records/player.h"
 #include "game/start/direct_start.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "tests/game/net/datagrams.h"
 #include "tests/hunter.h"
@@ -93,11 +94,20 @@ int RankOf(const std::string& level) {
   return level.starts_with("Match") || level.starts_with("Pair") ? level.back() - '0' : 0;
 }
 
+// The tournament lends whatever fires most.
+void LoadTournament() {
+  CacheGame::SetSpaceShipTournament(int32_t(AircraftTypeEnum::ThunderBolt));
+  CacheGame::SetWingManLeftTournament(int32_t(WingmanTypeEnum::LightningBlade));
+  CacheGame::SetWingManRightTournament(int32_t(WingmanTypeEnum::Splasher));
+  CacheGame::SetWingTournament(int32_t(WingTypeEnum::WingOfResolution));
+  LoadMatch(1, MatchKind::kTournament, "Tournament");
+}
+
 // The milliseconds of each frame, from the ship's arrival to the end of the fight. Every call plays the same game.
 std::vector<double> TimeFrames(const std::string& level) {
   Rehearsal rehearsal;
-  const int rank = RankOf(level);
-  const bool isPair = level.starts_with("Pair");
+  const bool isTournament = level == "Tournament", isPair = level.starts_with("Pair");
+  const int rank = isTournament ? 8 : RankOf(level);
   const auto type = isPair ? MatchKind::kPair : MatchKind::kDuel;
   Dodger::TakeShip(rank ? FittingCraft(rank, type) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
@@ -107,7 +117,7 @@ std::vector<double> TimeFrames(const std::string& level) {
   if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
   std::optional<RelayAlone> relay;
   if (isPair) relay.emplace(), MeetPartner();
-  rank ? LoadMatch(rank, type, MatchKind::Of(type).scene) : Scenes::Load(level);
+  isTournament ? LoadTournament() : rank ? LoadMatch(rank, type, MatchKind::Of(type).scene) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();
   if (isPair) LevelManagerCore::Instance()->NextWaveTime();
@@ -170,6 +180,7 @@ int main(int count, char** words) {
   for (const char* kind : {"Match", "Pair"}) {
     for (int rank = 1; count == 1 && rank <= 8; ++rank) levels.push_back(kind + std::to_string(rank));
   }
+  if (count == 1) levels.push_back("Tournament");
   std::vector<SlowFrame> frames;
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);

@@ -4,12 +4,14 @@
 class PopupFind2v2;
 class PopupFindPvP;
 class PopupMainPvP;
+class PopupRoomPvP;
 
 // The scene "PVPMain", in which players choose a stake and look for an opponent.
 class PvPUIManager : public Singleton<PvPUIManager> {
  public:
   Ref<PopupMainPvP> popupMainPvP;
   Ref<PopupFindPvP> popupFindPvP;
+  Ref<PopupRoomPvP> popupRoomPvP;
   Ref<PopupFind2v2> popupFind2v2;
 
   // These switch between the panels.
@@ -20,10 +22,11 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void OnEnabled() override;
   void OnFirstFrame() override;
 
-  FIELDS(popupMainPvP, popupFindPvP, popupFind2v2)
+  FIELDS(popupMainPvP, popupFindPvP, popupFind2v2, popupRoomPvP)
 
  private:
   void OnLevelFinishedLoading();
+  Routine HideBars();
   void PressBack();
 };
 

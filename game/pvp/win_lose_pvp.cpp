@@ -4,13 +4,14 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/invitation.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/social/medal_rank_title.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
-#include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(WinLosePvP)
@@ -39,7 +40,8 @@ std::string PointsText(const Mp::Pvp::PlayerResult& result) {
 void WinLosePvP::RefreshUI() {
   lTimeNumber->SetText(TimeText(CachePvp::PlayTime));
   const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
-  buttonRank->SetActive(isDuel);
+  for (const Ref<SceneObject>& block : {gResult, gUserRank, buttonRank}) block->SetActive(isDuel);
+  gTournament->SetActive(CachePvp::typePVP == MatchKind::kTournament);
   buttonReplay->SetActive(isDuel && VuroCacheGame::GetBettingAmountPvP() == 0);
   ShowOpponent();
   const auto& mine = CachePvp::MyResult;
@@ -53,11 +55,17 @@ void WinLosePvP::RefreshUI() {
     goldText->SetText(look.gold + GameContext::FormatNumber(gold));
     lElo->SetText(look.rating + std::to_string(mine->exp));
   }
+  if (mine->tournamentInfo) lWinNeedValue->SetText(std::to_string(mine->tournamentInfo->nextRewardIn));
   if (isDuel) ShowEffect(Match::rankBefore, mine->playerLevel.value_or(Match::rankBefore));
 }
 
 void WinLosePvP::ShowOpponent() {
   if (CachePvp::Opponent) opponent->Show(*CachePvp::Opponent);
+  if (CachePvp::Opponent && CachePvp::typePVP == MatchKind::kTournament) {
+    const Mp::Pvp::PlayerLevel level = CachePvp::Opponent->megaPlayerLevel.value_or(Mp::Pvp::PlayerLevel());
+    opponent->Get<PlayerCard>()->lElo->SetText(ScriptLocalization::elo_key() + ": " +
+                                               GameContext::FormatNumber(level.elo));
+  }
   if (CachePvp::OpponentResult) lScoreOpponent->SetText(PointsText(*CachePvp::OpponentResult));
 }
 
@@ -120,12 +128,7 @@ void WinLosePvP::OnClickButtonLeaderboardPVP() { PopupManager::Instance()->ShowR
 
 void WinLosePvP::OnClickButtonReplay() {
   SoundManager::PlayClickButton();
-  if (!CachePvp::Opponent) return;
-  CSPvPInvite{.code = CachePvp::Opponent->code,
-              .spaceship = CacheGame::GetSpaceShipUserSelected(),
-              .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),
-              .waveCacheData = PvPDataHelper::GetMyDataString(MatchKind::kDuel)}
-      .Send();
+  if (CachePvp::Opponent && Gates::Online()) ChallengePlayer(CachePvp::Opponent->code);
 }
 
 void WinLosePvP::ShowInfo() {

@@ -275,6 +275,15 @@ def portrait(name, shell, light, ground):
     a.save(0)
 
 
+def free_seat():
+    """In place of a picture: somebody may still come."""
+    a = Art('portrait_none', 92)
+    a.circle(0, 0, 45, a.down(mix(GLASS, '#ffffff', .06), DEEP))
+    a.line('M-13 0 L13 0', EDGE, 5, opacity=.5)
+    a.line('M0 -13 L0 13', EDGE, 5, opacity=.5)
+    a.save()
+
+
 def frame(name, ramp, jewel=None):
     """A ring round a picture; VIPs wear one with fins and a jewel."""
     a = Art('frame_' + name, 120)
@@ -562,7 +571,7 @@ DRAWINGS = [
     *((perk, rank, sign, locked) for rank, sign in zip(RANKS.values(), PERKS) for locked in (False, True)),
     *((blank_card, rank) for rank in RANKS.values()),
     *((pilot, name, rank.trim) for name, rank in RANKS.items()),
-    *((portrait, name, *look) for name, look in PORTRAITS.items()),
+    *((portrait, name, *look) for name, look in PORTRAITS.items()), (free_seat,),
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
     *((mood, name, *look) for name, look in MOODS.items()), *((guide, mood) for mood in ('glad', 'calm', 'sad')),

@@ -1,12 +1,12 @@
 // What matches of two against two leave with their players: the rating, the season with its chests, and the pace by which
 // their next rivals are chosen.
+import { usualPace, withPace } from './bots.js';
 import { DAY, now, secondsUntil } from './clock.js';
 import { CHESTS, FIRST_RATING, chestOf } from './ranks.js';
 import { changeOf } from './match_room.js';
 
 const [GOLD, GEM, WING_CARDS] = [1, 2, 28]; // keys of rewards
 const SEASON_POINTS = { 1: 20, 0: 0, [-1]: -5 }; // by the result
-const MATCHES_KEPT = 5;
 
 // By chest, from the best one.
 const REWARDS = {
@@ -78,17 +78,13 @@ export function countMatch(account, result, pace) {
   const { score, win, lose } = account.season ?? { score: 0, win: 0, lose: 0 };
   const change = Math.max(SEASON_POINTS[result], -score);
   account.season = { score: score + change, win: win + (result > 0), lose: lose + (result < 0) };
-  const played = pace === undefined ? [] : [Math.round(pace * 10) / 10];
-  const paces = [...(account.pairs?.paces ?? []), ...played].slice(-MATCHES_KEPT);
-  account.pairs = { ...account.pairs, paces, season: seasonNow() };
+  const paces = account.pairs?.paces;
+  account.pairs = { ...account.pairs, paces: pace === undefined ? paces : withPace(paces, pace), season: seasonNow() };
   return change;
 }
 
-// The points a second of a newcomer's rivals. Two good pilots in craft that suit their rank make twice as many.
-const LEAST_PACE = 17.5;
+// A low par of two pilots, in points a second, so that newcomers can win. Good ones make 36.
+const PAR = 25;
 
-// What rivals are measured by: the middle one of the player's last matches, but at least that of a newcomer's.
-export function paceOf({ pairs }) {
-  const paces = [...(pairs?.paces ?? [])].sort((one, other) => one - other);
-  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, LEAST_PACE);
-}
+// What rivals are measured by.
+export const paceOf = ({ pairs }) => usualPace(pairs?.paces, PAR);
