@@ -70,7 +70,8 @@ export function claimRewards(account) {
   return claims;
 }
 
-// Records a result, 1, 0 or -1, with the team's points a second, unless the player has left. Returns the change of the season's score.
+// Records a result, 1, 0 or -1, with the team's points a second, unless the player has left. Returns the change of the
+// season's score.
 export function countMatch(account, result, pace) {
   renewSeason(account);
   const rating = account.ratings?.pair ?? FIRST_RATING;
