@@ -33,6 +33,7 @@ class Mutator {
     const Json* sample = samples_["messages"].Find(event);
     Json fields = sample ? *sample : Random::Pick(samples_["messages"].Members()).value;
     if (fields.Find("player")) fields["player"] = samples_["player"];
+    if (fields.Find("rooms")) fields["type"] = CachePvp::LoadLiveScore;
     if (Random::Chance(0.1f)) fields["status"] = Random::Through(0, 40);
     for (int count = Random::Through(1, 3); count > 0; --count) Mutate(fields);
     std::string packet = "42[" + Json(event).Dump() + ',' + fields.Dump() + ']';
@@ -94,6 +95,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   if (GetParam() == std::string("Popups")) {  // with the screen that listens to most messages
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
+  }
+  for (auto [scene, kind] : {std::pair("Home", 2), {"PVPMain", 0}}) {
+    if (GetParam() != std::string(scene)) continue;
+    CachePvp::LoadLiveScore = kind;
+    PopupManager::Instance()->ShowLiveScorePopup();
   }
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;

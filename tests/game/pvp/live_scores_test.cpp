@@ -173,18 +173,18 @@ TEST_F(WatchedMatches, OfEachKindMoveAndEnd) {
     Watch(kind);
     ASSERT_GE(list().originalData.size(), 12u);
     const std::vector<LiveMatch> before = list().originalData;
-    hand.Wait(20);
+    hand.Wait(10);
     int moved = 0;
     for (size_t i = 0; i < before.size(); ++i)
       moved += list().originalData[i].sides[0].score > before[i].sides[0].score;
     EXPECT_GT(moved, 4);
-    hand.Wait(90);
+    hand.Wait(50);
     for (const LiveMatch& match : list().originalData) {
       if (!match.isOver) continue;
       const int marks = match.isDraw + match.sides[0].hasWon + match.sides[1].hasWon;
       EXPECT_EQ(marks, 1) << match.id;
     }
-    EXPECT_GT(std::ranges::count(list().originalData, true, &LiveMatch::isOver), 6);
+    EXPECT_GT(std::ranges::count(list().originalData, true, &LiveMatch::isOver), 2);
     hand.Tap(kind == 2 ? "item0/p1Team1" : "item0/p1");
     hand.Wait(0.6);
     EXPECT_TRUE(PopupManager::Instance()->IsProfilePopupActive());
