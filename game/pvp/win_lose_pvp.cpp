@@ -1,8 +1,9 @@
 #include "game/pvp/win_lose_pvp.h"
 
+#include <cstdio>
+
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
-#include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
@@ -60,7 +61,9 @@ void WinLosePvP::OnEnabled() {
 }
 
 void WinLosePvP::RefreshUI() {
-  lTimeNumber->SetText(MinutesText(CachePvp::PlayTime));
+  char time[32];
+  std::snprintf(time, sizeof time, "%02d:%02d", CachePvp::PlayTime / 60, CachePvp::PlayTime % 60);
+  lTimeNumber->SetText(time);
   const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
   buttonRank->SetActive(isDuel);
   buttonReplay->SetActive(isDuel && VuroCacheGame::GetBettingAmountPvP() == 0);

@@ -96,14 +96,14 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
   }
+  Random::Seed(std::hash<std::string>()(GetParam()));
+  Mutator mutator;
+  std::vector<std::string> events = ZQNet::ServerMessages::Events();
   for (auto [scene, kind] : {std::pair("Home", 2), {"PVPMain", 0}}) {
     if (GetParam() != std::string(scene)) continue;
     CachePvp::LoadLiveScore = kind;
     PopupManager::Instance()->ShowLiveScorePopup();
   }
-  Random::Seed(std::hash<std::string>()(GetParam()));
-  Mutator mutator;
-  std::vector<std::string> events = ZQNet::ServerMessages::Events();
   for (int frame = 0; frame < 1250; ++frame) {
     Log::SetOutput(false);
     // Most of the time would go into pushing the player after each log-in, so most frames do without.
