@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "bench/fight.h"
 #include "engine/device/log.h"
@@ -14,6 +15,7 @@
 #include "game/levels/waves/level_balance.h"
 #include "game/start/direct_start.h"
 #include "tests/hunter.h"
+#include "tests/war_fight.h"
 #include "tools/campaign.h"
 #include "tools/fitting_craft.h"
 #include "tools/rehearsal.h"
@@ -40,6 +42,9 @@ std::vector<double> TimeFrames(const std::string& level) {
   Dodger::TakeShip(rank ? FittingCraft(rank) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
   Engine engine;
+  Hand hand(engine);
+  std::optional<WarLine> war;
+  if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
   rank ? LoadMatch(rank) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();

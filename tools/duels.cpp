@@ -1,9 +1,11 @@
-// duels PLAYER [--rank NUMBER] [--seeds N] [--matches N] [--film FILE.png]: see the script tools/duels.
+// duels PLAYER [--kind KIND] [--rank NUMBER] [--OPTION N] [--film FILE.png]: see the script tools/duels.
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <map>
 #include <string>
 
+#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/object/engine.h"
@@ -11,10 +13,12 @@
 #include "engine/time/calendar.h"
 #include "engine/time/time.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/levels/waves/coop_enemies.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/net/match_messages.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
 #include "tests/duelist.h"
@@ -28,47 +32,16 @@
 namespace {
 
 constexpr double kSeconds = 120;
-constexpr int kRanks = 8;
 
-struct Flight {
-  int score = 0, lives = 0, waves = 0;
-  double seconds = 0;
+struct Kind {
+  const char* name;
+  MatchKind::Type type;
+  const char* scene;  // those without a match screen are in tests/content
+  std::vector<int> rows;
 };
-
-Flight Fly(int rank, const Limits* limits, unsigned seed) {
-  Rehearsal rehearsal;
-  Store::Open(rehearsal.folder());
-  Dodger::TakeShip(FittingCraft(rank));
-  Engine engine;
-  Random::Seed(seed);
-  Hand hand(engine);
-  LoadMatch(rank);
-  hand.Wait(2);
-  LevelManagerCore::Instance()->NextWave();
-  PlayerInit& player = *AllPlayerManager::LocalPlayer();
-  Dodger dodger(hand, player, limits ? *limits : Limits(), seed);
-  Flight flight;
-  for (double start = Time::Real(); player.Life() > 0 && flight.seconds < kSeconds;
-       flight.seconds = Time::Real() - start)
-    limits ? void(dodger.Play(limits->interval)) : hand.Wait(0.5);
-  flight.score = PanelUITop::Instance()->curScore;
-  flight.lives = player.Life();
-  flight.waves = static_cast<LevelManager&>(*LevelManagerCore::Instance()).currentWave;
-  return flight;
-}
-
-// The stand-in gives the account this rating.
-void Rate(StandIn& server, Hand& hand, int32_t rating) {
-  server.Kill();
-  Json accounts = server.Accounts();
-  accounts.Items().at(0)["ratings"]["duel"] = rating;
-  Files::Replace(server.folder() + "/accounts.json", accounts.Dump());
-  server.Start();
-  if (!hand.WaitUntil([] { return !CachePvp::isConnectServer; }, 5) ||
-      !hand.WaitUntil([] { return CachePvp::isConnectServer; }, 20))
-    throw std::runtime_error("the game doesn't log in again");
-  hand.Wait(0.5);
-}
+const Kind kKinds[] = {{"duel", MatchKind::kDuel, "PVPLevel", {1, 2, 3, 4, 5, 6, 7, 8}},
+                       {"pair", MatchKind::kPair, "PairWaves", {1, 2, 3, 4, 5, 6, 7, 8}},
+                       {"tournament", MatchKind::kTournament, "TournamentWaves", {1, 2, 3, 6, 7, 8, 9, 10}}};
 
 // A picture of each second.
 class Film {
@@ -88,6 +61,108 @@ class Film {
   int shown_ = 0;
   double next_ = 0;
 };
+
+// Deals 0.8 times the damage that the player does, to enemies on the side that the player leaves free.
+class Partner {
+ public:
+  int kills = 0, score = 0;
+
+  Partner() {
+    CoopEnemies::OnHit.Add([this](BaseEnemy&, int damage) { owed_ += 0.8 * damage; });
+  }
+  void Fight(const PlayerInit& player) {
+    const float side = player.Aircraft()->position().x;
+    for (bool free : {true, false}) {
+      for (BaseEnemy& enemy : LevelManager::aliveEnemy) {
+        const Vec2 at = enemy.position();
+        if (std::abs(at.x) > 3.4f || std::abs(at.y) > 5.5f || (at.x * side < 0) != free) continue;
+        if (enemy.currentHP <= 0 || enemy.object().tag() == "Hazzard") continue;
+        const int damage = int(std::min(owed_, double(enemy.currentHP)));
+        if (damage < 1) return;
+        owed_ -= damage;
+        if (damage == enemy.currentHP) ++kills, score += enemy.score;
+        CoopEnemies::TakeHit(enemy.uid, enemy.currentHP - damage, damage);
+      }
+    }
+  }
+
+ private:
+  double owed_ = 0;
+};
+
+struct Flight {
+  int score = 0, lives = 0, waves = 0;
+  double seconds = 0, shot = 0;
+};
+
+struct Options {
+  const Limits* limits = nullptr;  // none: the ship isn't steered
+  const Kind* kind = kKinds;
+  std::map<std::string, int> numbers{{"--rank", 0}, {"--seeds", 4}, {"--matches", 0}, {"--wing", 3}, {"--wingmen", 7}};
+  std::string film;
+};
+
+void TakeLentCraft(int ship, int wing, int wingmen) {
+  CacheGame::SetSpaceShipTournament(ship);
+  CacheGame::SetWingTournament(wing);
+  CacheGame::SetWingManLeftTournament(wingmen);
+  CacheGame::SetWingManRightTournament(wingmen);
+}
+
+int Sum(const std::unordered_map<std::string, int>& counts) {
+  int sum = 0;
+  for (const auto& [kind, count] : counts) sum += count;
+  return sum;
+}
+
+// `row` is the rank, or in the tournament the ship.
+Flight Fly(const Options& options, int row, unsigned seed) {
+  const bool lent = options.kind->type == MatchKind::kTournament;
+  const Limits* limits = options.limits;
+  Rehearsal rehearsal;
+  std::filesystem::current_path(rehearsal.folder());
+  Store::Open(rehearsal.folder());
+  Dodger::TakeShip(FittingCraft(lent ? 1 : row, options.kind->type));
+  if (lent) TakeLentCraft(row, options.numbers.at("--wing"), options.numbers.at("--wingmen"));
+  Engine engine;
+  Random::Seed(seed);
+  Hand hand(engine);
+  LoadMatch(lent ? 1 : row, options.kind->type, options.kind->scene);
+  hand.Wait(2);
+  auto& level = static_cast<LevelManager&>(*LevelManagerCore::Instance());
+  level.NextWave(), level.NextWaveTime();  // of which the one does nothing that doesn't suit these waves
+  PlayerInit& player = *AllPlayerManager::LocalPlayer();
+  Dodger dodger(hand, player, limits ? *limits : Limits(), seed);
+  Partner partner;
+  std::optional<Film> film;
+  if (!options.film.empty()) film.emplace();
+  Flight flight;
+  for (double start = Time::Real(); player.Life() > 0 && flight.seconds < kSeconds;
+       flight.seconds = Time::Real() - start) {
+    limits ? void(dodger.Play(limits->interval)) : hand.Wait(0.5);
+    if (options.kind->type == MatchKind::kPair) partner.Fight(player);
+    if (film) film->Watch();
+  }
+  if (film && !film->Save(options.film)) throw std::runtime_error("can't write " + options.film);
+  flight.score = PanelUITop::Instance()->curScore + partner.score;
+  flight.lives = player.Life();
+  flight.waves = level.currentWave;
+  flight.shot = double(Sum(LevelManagerCore::enemyKilled) + partner.kills) / Sum(LevelManagerCore::enemySpawned);
+  return flight;
+}
+
+// The stand-in gives the account this rating.
+void Rate(StandIn& server, Hand& hand, int32_t rating) {
+  server.Kill();
+  Json accounts = server.Accounts();
+  accounts.Items().at(0)["ratings"]["duel"] = rating;
+  Files::Replace(server.folder() + "/accounts.json", accounts.Dump());
+  server.Start();
+  if (!hand.WaitUntil([] { return !CachePvp::isConnectServer; }, 5) ||
+      !hand.WaitUntil([] { return CachePvp::isConnectServer; }, 20))
+    throw std::runtime_error("the game doesn't log in again");
+  hand.Wait(0.5);
+}
 
 // Whole matches of one account, one after the other. The film shows the last one, in which a win changes the rank.
 void PlayMatches(int rank, const Limits* limits, int count, const std::string& filmFile) {
@@ -135,30 +210,37 @@ int main(int count, char** words) try {
   const std::map<std::string, Limits> players{
       {"beginner", kBeginner}, {"regular", kRegular}, {"skilled", kSkilled}, {"machine", {}}, {"idle", {}}};
   if (count % 2 != 0 || !players.contains(words[1])) throw std::runtime_error("see the head of tools/duels");
-  std::map<std::string, int> options{{"--rank", 0}, {"--seeds", 4}, {"--matches", 0}};
-  std::string film;
+  Options options;
+  if (std::string(words[1]) != "idle") options.limits = &players.at(words[1]);
   for (int i = 2; i < count; i += 2) {
-    if (std::string(words[i]) == "--film")
-      film = std::filesystem::absolute(words[i + 1]);
-    else
-      options.at(words[i]) = std::stoi(words[i + 1]);
+    const std::string word = words[i], value = words[i + 1];
+    if (word == "--film") {
+      options.film = std::filesystem::absolute(value);
+    } else if (word == "--kind") {
+      options.kind = std::ranges::find(kKinds, value, &Kind::name);
+      if (options.kind == std::end(kKinds)) throw std::runtime_error("there is no kind " + value);
+    } else {
+      options.numbers.at(word) = std::stoi(value);
+    }
   }
-  const int only = options["--rank"], seeds = options["--seeds"];
-  const Limits* limits = std::string(words[1]) == "idle" ? nullptr : &players.at(words[1]);
+  const int only = options.numbers["--rank"], seeds = options.numbers["--seeds"];
+  Content::AddFolder(SOURCE_DIR "/tests/content");
   PrintOnlyProblems();
-  if (int matches = options["--matches"]) return PlayMatches(std::max(only, 1), limits, matches, film), 0;
-  std::puts("rank  points/s  of each flight: score, seconds, lives left, waves");
-  for (int rank = only ? only : 1; rank <= (only ? only : kRanks); ++rank) {
-    double points = 0, seconds = 0;
+  if (int matches = options.numbers["--matches"])
+    return PlayMatches(std::max(only, 1), options.limits, matches, options.film), 0;
+  std::printf("%s  points/s  shot  of each flight: score, seconds, lives left, waves\n",
+              options.kind->type == MatchKind::kTournament ? "ship" : "rank");
+  for (int row : only ? std::vector{only} : options.kind->rows) {
+    double points = 0, seconds = 0, shot = 0;
     std::string all;
     for (int seed = 1; seed <= seeds; ++seed) {
-      Flight flight = Fly(rank, limits, unsigned(100 * rank + seed));
-      points += flight.score, seconds += flight.seconds;
+      Flight flight = Fly(options, row, unsigned(100 * row + seed));
+      points += flight.score, seconds += flight.seconds, shot += flight.shot;
       char text[64];
       std::snprintf(text, sizeof text, "  %d %.0f %d %d", flight.score, flight.seconds, flight.lives, flight.waves);
       all += text;
     }
-    std::printf("%4d  %8.1f %s\n", rank, points / seconds, all.c_str());
+    std::printf("%4d  %8.1f %4.0f %%%s\n", row, points / seconds, 100 * shot / seeds, all.c_str());
     std::fflush(stdout);
   }
 } catch (const std::exception& error) {

@@ -32,7 +32,7 @@ namespace {
 struct Options {
   Limits limits;
   int seeds = 8, from = 1, to = GameContext::TOTAL_LEVEL, step = 1;
-  int war = 0;  // the scene of a boss of the clan war, to play instead: 4 for "LevelBoss4"
+  std::string scenes = "Level";  // what the names of the scenes begin with
 };
 
 Options ReadOptions(int count, char** words) {
@@ -52,8 +52,11 @@ Options ReadOptions(int count, char** words) {
   read("--from", options.from);
   read("--to", options.to);
   read("--step", options.step);
-  read("--war", options.war);
-  if (options.war) options.from = options.to = options.war;
+  for (const auto& [option, scenes] : {std::pair{"--war", "LevelBoss"}, {"--collection", "LevelCollectionLv"}}) {
+    int number = 0;
+    read(option, number);
+    if (number) options.from = options.to = number, options.scenes = scenes;
+  }
   read("--reaction", options.limits.reaction);
   read("--interval", options.limits.interval);
   read("--misjudging", options.limits.misjudging);
@@ -157,7 +160,7 @@ int main(int count, char** words) try {
   std::map<int, Tally> worlds;
   std::puts("           lost  to boss    won  unhurt seconds  lost to, in all flights");
   for (int number = options.from; number <= options.to; number += options.step) {
-    const std::string level = (options.war ? "LevelBoss" : "Level") + std::to_string(number);
+    const std::string level = options.scenes + std::to_string(number);
     Tally tally;
     BossWatch boss;
     for (int seed = 1; seed <= options.seeds; ++seed)

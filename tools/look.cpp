@@ -10,6 +10,8 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/window.h"
 #include "engine/input/hand.h"
+#include "engine/locale/languages.h"
+#include "engine/locale/texts.h"
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/time/calendar.h"
@@ -38,7 +40,7 @@ void Push(std::optional<StandIn>& server, const std::string& order) {
 }
 
 void Run(int count, char** words) {
-  std::string scene, save, file = "look.png";
+  std::string scene, save, language, file = "look.png";
   std::vector<std::string> orders, folders;
   Vec2 size{720, 1280};
   std::optional<StandIn> server;
@@ -60,6 +62,8 @@ void Run(int count, char** words) {
         throw std::runtime_error("--size is like 720x1280");
     } else if (word == "save") {
       save = next();
+    } else if (word == "language") {
+      language = next();
     } else if (word == "online") {
       server.emplace();
     } else if (word == "content") {
@@ -80,6 +84,7 @@ void Run(int count, char** words) {
   Engine engine;
   Hand hand(engine);
   if (!save.empty()) PreparedSave::Load(save);
+  if (!language.empty()) Texts::SetLanguage(LanguageName(language));
   Calendar::Set(Calendar::Now());  // from now on it runs with the play, which the server's timers follow
   if (server) LogIn(hand);
   SelectLevelOfScene(scene);

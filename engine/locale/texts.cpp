@@ -63,6 +63,12 @@ void Texts::SetLanguage(const std::string& language) {
   Store::SetText(kChoice, language);
 }
 
+void Texts::KeepThrough(const std::function<void()>& wipe) {
+  const std::string choice = Store::Text(kChoice);
+  wipe();
+  if (!choice.empty()) Store::SetText(kChoice, choice);
+}
+
 std::vector<std::string> Texts::Languages() {
   std::vector<std::string> languages = Content::List("texts", ".json");
   for (std::string& language : languages) language = LanguageName(language);

@@ -6,6 +6,7 @@
 
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
+#include "engine/time/running.h"
 #include "engine/time/time.h"
 
 // One started routine: the chain of coroutines from the started one to the innermost it waits for.
@@ -70,6 +71,8 @@ struct FreeFrame {
 FreeFrame* freeFrames[64];
 
 }  // namespace
+
+size_t RunningRoutines() { return states.size() - idle.size(); }
 
 void* Routine::promise_type::operator new(size_t size) {
   size_t step = (size + kSizeStep - 1) / kSizeStep;

@@ -6,6 +6,7 @@
 
 #include "engine/data/random.h"
 #include "engine/object/behaviour.h"
+#include "engine/time/running.h"
 #include "engine/time/time.h"
 
 using tweens::Parts;
@@ -332,6 +333,8 @@ TweenState& Newest() { return *running.back(); }
 // ---- the handle
 
 Tween::Tween(TweenState& state) : state_(&state), life_(state.life) {}
+
+size_t RunningTweens() { return running.size(); }
 
 bool Tween::running() const { return state_ && state_->life == life_ && !Orphaned(*state_); }
 

@@ -147,12 +147,30 @@ float Label::LeftOf(const TextLayout::Line& line) const {
   return (width() - line.width) * share;
 }
 
+Vec2 Label::Corner() const {
+  const Rect area = Area();
+  return {area.low.x, area.high.y - (area.Size().y - Layout().size.y) * (1 - pivot().y)};
+}
+
+Rect Label::TextArea() const {
+  const Vec2 corner = Corner();
+  Rect area{corner, corner};
+  for (const TextLayout::Line& line : Layout().lines) {
+    const float left = corner.x + LeftOf(line);
+    area = {{std::min(area.low.x, left), area.low.y}, {std::max(area.high.x, left + line.width), area.high.y}};
+  }
+  area.low.y -= Layout().size.y;
+  return area;
+}
+
+bool Label::lacksLetters() const {
+  return std::ranges::any_of(Layout().letters, [](const TextLayout::Placed& letter) { return letter.glyph == 0; });
+}
+
 void Label::Show(Canvas& canvas, Colour colour) {
   const TextLayout& layout = Layout();
   if (layout.letters.empty() || !object().world().up.SquaredLength()) return;
-  Rect area = Area();
-  Vec2 corner{area.low.x, area.high.y - (area.Size().y - layout.size.y) * (1 - pivot().y)};
-  Transform place = object().world() * Transform{{1, 0}, {0, 1}, corner};
+  Transform place = object().world() * Transform{{1, 0}, {0, 1}, Corner()};
   Brush brush(canvas, place, layout, SharpSize(layout.letterSize * place.up.Length() * canvas.view().pixelsPerUnit));
 
   auto band = [&](Colour tint, Vec2 offset) {

@@ -36,8 +36,14 @@ class Label : public Widget {
   void SetSize(Vec2 size) override;
   // What the letters themselves cover.
   Vec2 textSize() const { return Layout().size; }
+  // The same as an area around the object.
+  Rect TextArea() const;
+  // The font size at which the text fits.
+  float fittedSize() const { return Layout().letterSize; }
   // Whether something had to be cut off.
   bool cut() const { return Layout().cut; }
+  // Whether no font has one of its characters.
+  bool lacksLetters() const;
 
   template <class Self, class Visitor>
   static void EachField(Self& self, Visitor&& visit) {
@@ -70,6 +76,7 @@ class Label : public Widget {
   const TextLayout& Layout() const;
   void ShowLetters(Brush& brush, Colour colour) const;
   float LeftOf(const TextLayout::Line& line) const;
+  Vec2 Corner() const;  // the upper left one of the text
   float SharpSize(float wanted);
 
   mutable std::string text_;

@@ -92,6 +92,12 @@ void PopupSelectCardType::Select(Ref<ElementSelectCardType> cell) {
   cell->SetSelected(true);
 }
 
+// The request reaches the chat by itself.
+static Routine AskForCards(int32_t card) {
+  auto loading = ShowLoading();
+  co_await Ask<SCDonateRequest>(CSDonateRequest{.planeId = card});
+}
+
 void PopupSelectCardType::OnClickBtnConfirm() {
   SoundManager::PlayClickButton();
   using Text = ScriptLocalization;
@@ -101,7 +107,7 @@ void PopupSelectCardType::OnClickBtnConfirm() {
   if (!craft.IsUnlocked()) return ShowRefusal(locked[craft.kind()]);
   if (!Gates::Online()) return;
   PopupManager::Instance()->HideSelectCardTypePopup();
-  CSDonateRequest{.planeId = Reward(craft.OwnCard(), 1).key()}.Send();
+  KeepRunning(AskForCards(Reward(craft.OwnCard(), 1).key()));
 }
 
 void PopupSelectCardType::OnSkip() {

@@ -24,12 +24,12 @@ std::string ClanCard::TypeOf(int32_t type) {
   return type == ClanInfo::CLOSED ? ScriptLocalization::close() : ScriptLocalization::open();
 }
 
-void ClanCard::Show(const ClanInfo& clan) {
+void ClanCard::Show(const ClanInfo& clan, bool hasRefused) {
   const Colour kFull = Colour::Hex(0xff7d9a), kRoom = Colour::Hex(0x93a7cf);
   if (sAvatar) sAvatar->SetPicture(EmblemOf(clan.avatar));
   if (lName) lName->SetText(Label::Literal(clan.name));
   WriteAfter(membersTerm, lTotalMember, std::to_string(clan.totalMember) + '/' + std::to_string(clan.size));
-  if (lTotalMember) lTotalMember->SetColour(clan.IsFull() ? kFull : kRoom);
+  if (lTotalMember) lTotalMember->SetColour(clan.IsFull() || hasRefused ? kFull : kRoom);
   WriteAfter(scoreTerm, lScore, GameContext::FormatNumber(clan.score));
   if (lRank) lRank->SetText('#' + std::to_string(clan.rank));
   if (lType) lType->SetText(TypeOf(clan.type));

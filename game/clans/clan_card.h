@@ -7,7 +7,8 @@ struct ClanInfo;
 // Shows a clan wherever one appears. A layout has those of the widgets below that it wants, each under its name.
 class ClanCard : public Behaviour {
  public:
-  void Show(const ClanInfo& clan);
+  // The number of members is red for a clan that takes nobody: a full one, or one that has refused the player.
+  void Show(const ClanInfo& clan, bool hasRefused = false);
 
   static constexpr int32_t kEmblems = 16;
   // The picture of an emblem, which counts from 0. An unknown one gives the first.

@@ -5,13 +5,14 @@
 #include "engine/locale/texts.h"
 #include "game/chat/chat_list.h"
 #include "game/clans/clan_chat_tab.h"
-#include "game/hangar/workshop.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/records/clan.h"
 #include "game/popups/gates.h"
 #include "game/popups/toast.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/craft_entry.h"
+#include "game/state/sheets.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(InfiniteItemChatClan)
@@ -26,18 +27,17 @@ const char* ObstacleOf(const Chat& line, const ClanDonateData& request) {
   bool hasCard = card && card->type && card->Count() > 0;
   if (ChatLine::IsOwn(line)) return ScriptTerms::msg_cant_donate_yourself;
   if (line.isDeleted) return ScriptTerms::msg_request_no_longer_available;
+  if (!hasCard) return ScriptTerms::msg_not_enough_card;
   if (std::ranges::count(request.donaters, CachePvp::Code())) return ScriptTerms::msg_request_duplicate;
-  if (request.received >= request.maxCanReceive) return ScriptTerms::msg_request_fully;
-  return hasCard ? nullptr : ScriptTerms::msg_not_enough_card;
+  return request.received >= request.maxCanReceive ? ScriptTerms::msg_request_fully : nullptr;
 }
 
-// The cards of that craft which the player has, and those that its next rank takes.
+// The cards of that craft which the player has, and those that its next rank takes, or took for the highest one.
 std::string HoldingOf(int32_t cardType) {
   const Card* card = Card::OfMail(cardType);
   if (!card || !card->type) return "";
-  auto next = Evolution::Of(CraftEntry(card->craft, card->type));
-  std::string holding = "[b]" + std::to_string(card->Count()) + "[/b]";
-  return next ? holding + '/' + std::to_string(next->cards) : holding;
+  int32_t next = std::min(int32_t(CraftEntry(card->craft, card->type).rank()) + 1, int32_t(Rank::SSS));
+  return "[b]" + std::to_string(card->Count()) + "[/b]/" + std::to_string(RankSheet::Get(next).card_evolve);
 }
 
 }  // namespace

@@ -47,6 +47,8 @@ void ClanChatTab::Enter(int32_t room) {
   scrollViewChatWorld->object().SetActive(!inClan);
   gClanChat->SetActive(inClan && hasRoom);
   inputButtonChat->object().SetActive(hasRoom);
+  // The clan's room has the button that asks for cards beside it.
+  inputButtonChat->object().SetLocalPosition({inClan ? 62.f : 0.f, inputButtonChat->object().localPosition().y});
   lDontHaveClan->SetActive(!hasRoom);
   ShowCount(gTopChat, 0);
   ShowCount(gBottomChat, 0);
@@ -103,7 +105,8 @@ Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
   std::optional<Reply> reply;
   {
     auto loading = ShowLoading();
-    Ask<Reply> ask(CSDonate{.chatId = chatId}, [chatId](const Reply& reply) { return reply.chatId == chatId; });
+    Ask<Reply> ask(CSDonate{.chatId = chatId},
+                   [chatId](const Reply& reply) { return reply.chatId == chatId || reply.chatId.empty(); });
     reply = co_await ask.Within(kLongestWait);
   }
   if (!reply || Refused(*reply, kRefusals)) co_return;

@@ -24,7 +24,8 @@ void ClanFinding::OnEnabled() {
 void ClanFinding::Reset() {
   needReloadWorldClan = true;
   ranking_.Stop();
-  listClanTopWorld.reset();
+  listClanTopWorld.clear();
+  loadedWorldClan = false;
   buttonSearch->SetValue("");
   lResearch->SetText("");
   lNoClanTopWorld->SetActive(false);
@@ -33,7 +34,7 @@ void ClanFinding::Reset() {
 // ---- the world
 
 void ClanFinding::ShowRanking() {
-  ShowLoadedRanking();
+  if (loadedWorldClan || (lNoClanTopWorld->active() && !listClanTopWorld.empty())) ShowLoadedRanking();
   if (!std::exchange(needReloadWorldClan, false)) return;
   ranking_.Stop();
   ranking_ = Start(LoadRanking());
@@ -47,21 +48,23 @@ Routine ClanFinding::LoadRanking() {
       reply = co_await Ask<SCClanListTopWorld>(CSClanTopWorld{});
     }
     if (!reply) continue;
-    if (reply->status == reply->SUCCESS)
-      listClanTopWorld = reply->clans;
-    else
-      needReloadWorldClan = true;  // the next look at the tab asks again
+    needReloadWorldClan = reply->status != reply->SUCCESS;  // then the next look at the tab asks again
+    if (needReloadWorldClan) co_return;
+    listClanTopWorld = reply->clans;
     co_return ShowLoadedRanking();
   }
 }
 
 void ClanFinding::ShowLoadedRanking() {
-  if (!listClanTopWorld || Get<PopupClan>()->tab() != ClanTab::World) return;
-  Messages::Send(EventName::Clan::LoadedSearchClan, *std::exchange(listClanTopWorld, std::nullopt));
+  loadedWorldClan = Get<PopupClan>()->tab() != ClanTab::World;
+  if (loadedWorldClan) return;
+  lResearch->SetText("");
+  Messages::Send(EventName::Clan::LoadedSearchClan, listClanTopWorld);
 }
 
 // The answer reaches the list by itself.
 Routine ClanFinding::Search(std::string name) {
+  if (ranking_.running()) needReloadWorldClan = true;
   ranking_.Stop();
   lResearch->SetText(ScriptLocalization::search_for() + ": " + Label::Literal(name));
   auto loading = ShowLoading(fxLoadingWorld);

@@ -10,8 +10,8 @@ class ClanFinding : public Behaviour {
  public:
   void Reset();
 
-  // Asks for the ranking once in each showing of the popup. After that the list stays as it is, except that a ranking
-  // which arrived while another tab was open is shown now.
+  // Asks for the ranking once in each showing of the popup. After that the list stays as it is, unless a ranking has
+  // arrived while another tab was open, or a search has found nothing.
   void ShowRanking();
   void submitSearch() { Start(Search(buttonSearch->value())); }
 
@@ -30,7 +30,8 @@ class ClanFinding : public Behaviour {
   Routine AskToJoin(int64_t clan);
 
   bool needReloadWorldClan = true, fromInvite_ = false;
-  std::optional<std::vector<ClanInfo>> listClanTopWorld;  // until the list shows it
+  std::vector<ClanInfo> listClanTopWorld;  // the ranking
+  bool loadedWorldClan = false;            // it waits for the tab to open
   RoutineHandle ranking_, members_;
 
   Ref<TextInput> buttonSearch;
@@ -68,3 +69,4 @@ class InfiniteItemWorldClan : public RowOf<ClanInfo> {
   OPERATIONS(bJoin)
 };
 using InfiniteItemClanSuggest = InfiniteItemWorldClan;
+using ItemClanSuggest = InfiniteItemWorldClan;

@@ -5,6 +5,7 @@
 #include "engine/object/messages.h"
 #include "game/clans/answers.h"
 #include "game/clans/clan_card.h"
+#include "game/clans/clan_finding.h"
 #include "game/clans/clan_settings.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
@@ -126,6 +127,7 @@ Routine ClanFounding::Found() {
     PopupManager::Instance()->ShowClanCongratulationPopup(reply->info->avatar, reply->info->name);
   }
   Reset();
+  Get<ClanFinding>()->Reset();  // the new clan belongs to the ranking
   Get<PopupClan>()->Refresh();
   Get<PopupClan>()->Reload();
 }

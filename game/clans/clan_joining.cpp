@@ -105,6 +105,7 @@ void ClanInvitations::OnEnabled() {
   ShowInvitations();
   Messages::Listen(EventName::Clan::LoadClanInvite, WhileEnabled(this), &ClanInvitations::OnLoadClanInvite);
   Messages::Listen(EventName::Clan::MyClanRequest, WhileEnabled(this), &ClanInvitations::OnMyClanRequest);
+  Messages::Listen(EventName::Clan::RejectClanInvitation, WhileEnabled(this), &ClanInvitations::OnRejected);
 }
 
 void ClanInvitations::OnMyClanRequest(const SCMyClanRequest& reply) {
@@ -142,7 +143,8 @@ Routine ClanInvitations::Accept(int64_t clan) {
     auto loading = ShowLoading();
     reply = co_await Ask<Reply>(CSClanInvitationAccept{.clanId = clan});
   }
-  if (!reply || RefusedFor(*reply, kRefusals)) co_return;
+  if (!reply) co_return;
+  if (RefusedFor(*reply, kRefusals)) co_return scrollInvite->SetState(std::to_string(clan), ItemClanInvite::kRefused);
   CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER;
   bBackClanInvite();
   Get<ClanFinding>()->bBackClanInfo();
@@ -151,13 +153,14 @@ Routine ClanInvitations::Accept(int64_t clan) {
 
 Routine ClanInvitations::Reject(int64_t clan) {
   auto isMine = [clan](const SCClanInvitationReject& reply) { return reply.clanId == clan || reply.clanId == 0; };
-  std::optional<SCClanInvitationReject> reply;
-  {
-    auto loading = ShowLoading();
-    reply = co_await Ask<SCClanInvitationReject>(CSClanInvitationReject{.clanId = clan}, isMine);
-  }
-  if (!reply || reply->status != reply->SUCCESS) co_return;
-  std::erase_if(listClanInvite, [clan](const ClanInfo& each) { return each.id == clan; });
+  auto loading = ShowLoading();
+  co_await Ask<SCClanInvitationReject>(CSClanInvitationReject{.clanId = clan}, isMine);
+}
+
+// A profile above this popup can reject one, too.
+void ClanInvitations::OnRejected(const SCClanInvitationReject& reply) {
+  if (reply.status != reply.SUCCESS) return;
+  std::erase_if(listClanInvite, [&](const ClanInfo& each) { return each.id == reply.clanId; });
   ShowInvitations();
   if (listClanInvite.empty()) bBackClanInvite();
 }
@@ -167,7 +170,7 @@ void InfiniteListPopulatorClanInvite::OnEnabled() {
                    [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
 }
 
-void ItemClanInvite::SetData(const ClanInfo& clan) { Get<ClanCard>()->Show(clan); }
+void ItemClanInvite::SetData(const ClanInfo& clan) { Get<ClanCard>()->Show(clan, state() == kRefused); }
 
 void ItemClanInvite::bAccept() {
   SoundManager::PlayClickButton();

@@ -5,6 +5,7 @@
 #include "game/clans/popup_clan.h"
 #include "game/lists/record_list.h"
 
+struct SCClanInvitationReject;
 struct SCClanMemberRequest;
 struct SCMyClanInvitation;
 struct SCMyClanRequest;
@@ -59,6 +60,23 @@ class ItemJoinClanRequest : public RowOf<Mp::Pvp::Player> {
   OPERATIONS(PressButtonAccept, PressButtonDeny)
 };
 
+class InfiniteListPopulatorClanInvite : public ListOf<ClanInfo> {
+ public:
+  void OnEnabled() override;
+};
+
+class ItemClanInvite : public RowOf<ClanInfo> {
+ public:
+  static constexpr int kRefused = 1;  // the state of a clan that has not taken the player after all
+
+  void SetData(const ClanInfo& clan) override;
+  void bAccept();
+  void bDeny();
+  void bView();
+  void HandleClick() override { bView(); }
+  OPERATIONS(bAccept, bDeny, bView)
+};
+
 // The clans that have invited the player, and the panel that invites a player by code into the own one.
 class ClanInvitations : public Behaviour {
  public:
@@ -78,6 +96,7 @@ class ClanInvitations : public Behaviour {
  private:
   void OnLoadClanInvite(const SCMyClanInvitation& reply);
   void OnMyClanRequest(const SCMyClanRequest& reply);
+  void OnRejected(const SCClanInvitationReject& reply);
   void ShowInvitations();
   void ShowFound(const Mp::Pvp::Player* player);
   Routine Find(std::string code);
@@ -86,28 +105,14 @@ class ClanInvitations : public Behaviour {
   std::vector<ClanInfo> listClanInvite;
   std::optional<Mp::Pvp::Player> playerFound;
   Ref<SceneObject> panelClanInvite, buttonInviteClan, panelInvite;
+  Ref<InfiniteListPopulatorClanInvite> scrollInvite;
   Ref<Label> lInvitations;
   Ref<TextInput> inputFindMember;
   Ref<ItemFindMemberClan> itemInviteMember;
   Ref<SceneObject> buttonFindInviteMember, buttonSendInviteMember, buttonSendInviteMemberDeactive;
 
-  FIELDS(panelClanInvite, buttonInviteClan, panelInvite, lInvitations, inputFindMember, itemInviteMember,
+  FIELDS(panelClanInvite, buttonInviteClan, panelInvite, scrollInvite, lInvitations, inputFindMember, itemInviteMember,
          buttonFindInviteMember, buttonSendInviteMember, buttonSendInviteMemberDeactive)
   OPERATIONS(bInviteClan, bBackClanInvite, bInvite, OnChangeInputInviteMember, bFindMemberInvite, bSendMemberInvite,
              bCancelInviteMember)
-};
-
-class InfiniteListPopulatorClanInvite : public ListOf<ClanInfo> {
- public:
-  void OnEnabled() override;
-};
-
-class ItemClanInvite : public RowOf<ClanInfo> {
- public:
-  void SetData(const ClanInfo& clan) override;
-  void bAccept();
-  void bDeny();
-  void bView();
-  void HandleClick() override { bView(); }
-  OPERATIONS(bAccept, bDeny, bView)
 };

@@ -25,7 +25,7 @@ Ref<PopupClan> PopupClan::Instance() { return PopupManager::Instance()->FindPopu
 
 void PopupClan::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), &PopupClan::OnLoadMyClan);
-  Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), &PopupClan::Refresh);
+  Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), &PopupClan::ShowWarning);
   CloseAllPanels();
   Get<ClanFounding>()->Reset();
   Get<ClanFinding>()->Reset();
@@ -55,8 +55,8 @@ Routine PopupClan::Load() {
 }
 
 void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
-  Get<ClanSettings>()->Take(reply.info ? &*reply.info : nullptr);
   if (reply.info) {
+    Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();
     if (CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER) CSClanMemberRequest{.clanId = reply.info->id}.Send();
   } else {
@@ -101,7 +101,7 @@ void PopupClan::Select(ClanTab tab) {
 
 void PopupClan::Refresh() {
   int32_t role = CachePvp::TypeMemberClan;
-  bool hasClan = role >= CachePvp::CLAN_MEMBER && CachePvp::clanInfo, isLeader = role >= CachePvp::CLAN_VICE_MASTER;
+  bool hasClan = role >= CachePvp::CLAN_MEMBER && CachePvp::clanInfo;
   const struct {
     ClanTab tab;
     Ref<UISprite>& button;
@@ -116,11 +116,19 @@ void PopupClan::Refresh() {
     each.button->SetPicture(each.tab == tab_ ? SELECTED_SPRITE_NAME : UNSELECTED_SPRITE_NAME);
     each.content->SetActive(each.tab == tab_ && each.isShown);
   }
-  iconWarning->SetActive(isLeader && CurrentClanWar().timeToNextWar > 0);
+  ShowWarning();
   if (clanObject->active()) Get<MyClanTab>()->Show();
   if (contentMyClan->active()) Get<ClanFounding>()->ShowNeeds();
   bool inClan = role != CachePvp::HAS_NO_CLAN;
-  if (std::exchange(wasInClan_, inClan) != inClan && tab_ == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
+  if (std::exchange(wasInClan_, inClan) == inClan) return;
+  if (tab_ == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
+  if (tab_ == ClanTab::MyClan) CloseAllPanels();  // they were about joining a clan, or about the one that is gone
+}
+
+// Reminds the leaders of the next war.
+void PopupClan::ShowWarning() {
+  bool isLeader = CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER;
+  iconWarning->SetActive(isLeader && CurrentClanWar().timeToNextWar > 0);
 }
 
 // ---- what others ask for
@@ -136,8 +144,9 @@ void PopupClan::ConfirmJoinRequest(const std::string& code) { Get<ClanRequests>(
 
 void PopupClan::CloseAllPanels() {
   for (const Ref<SceneObject>& panel : {bgChooseAvatar, popupHaveToSetMaster, popupConfirm, confirmSaveChange,
-                                        panelRequest, panelClanInfo, panelClanInvite, panelInvite, createClan})
+                                        panelRequest, panelClanInfo, panelClanInvite, panelInvite})
     panel->SetActive(false);
+  Get<ClanFounding>()->bBackFinish();
 }
 
 // One press closes the innermost thing that is open. The question about the settings means that they are dropped.

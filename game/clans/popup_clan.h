@@ -47,11 +47,12 @@ class PopupClan : public Behaviour, public AnswersBack {
   void Select(ClanTab tab);
   Routine Load();
   void OnLoadMyClan(const SCMyClan& reply);
+  void ShowWarning();
   void CloseAllPanels();
 
   ClanTab tab_ = ClanTab::None;
   bool needReloadMyClan = true;  // the first look at the own clan's tab asks again, for the requests of players
-  bool wasInClan_ = false;       // when the chat entered its room
+  bool wasInClan_ = false;       // as of the last look
   RoutineHandle load_;
 
   Ref<UISprite> sBtnMyClan, sBtnChat, sBtnWorld, sBtnWar;

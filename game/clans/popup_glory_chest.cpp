@@ -13,6 +13,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/tormek_mail.h"
 
@@ -166,6 +167,11 @@ void PopupGloryChest::bClaimDeactive() { ShowRefusal(ScriptLocalization::msg_can
 void PopupGloryChest::bExitGloryChest() {
   SoundManager::PlayClickButton();
   PopupManager::Instance()->HideGloryChestPopup();
+}
+
+void PopupGloryChest::bGoDefeatBoss() {
+  SoundManager::PlayClickButton();
+  LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain");
 }
 
 // ---- the members

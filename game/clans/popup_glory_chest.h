@@ -13,6 +13,7 @@ class PopupGloryChest : public Behaviour {
   void bClaimed();
   void bClaimDeactive();
   void bExitGloryChest();
+  void bGoDefeatBoss();  // goes to the matches, which the first task counts
 
   void OnEnabled() override;
 
@@ -39,7 +40,7 @@ class PopupGloryChest : public Behaviour {
 
   FIELDS(lStatusTime, lNumber, lInfoGold, lInfoGem, lInfoCard, buttonClaim, buttonClaimed, buttonClaimDeactive,
          lNotInClan, fxLoading, tasks, sBar, chests, marks)
-  OPERATIONS(ShowInfoReward, bClaim, bClaimed, bClaimDeactive, bExitGloryChest)
+  OPERATIONS(ShowInfoReward, bClaim, bClaimed, bClaimDeactive, bExitGloryChest, bGoDefeatBoss)
 };
 
 class InfiniteListPopulatorGloryChest : public ListOf<Mp::Pvp::Player> {

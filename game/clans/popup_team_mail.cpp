@@ -2,21 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/object/messages.h"
 #include "game/clans/clan_members.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
-#include "game/net/clan_messages.h"
-#include "game/net/event_name.h"
 #include "game/popups/ask.h"
-#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/player_card.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(InfiniteListTeamMail)
 COMPONENT(InfiniteItemTeamMail)
+COMPONENT(ItemContentTeamMail)
 COMPONENT(PopupTeamMail)
 BIND_MESSAGE(SCClanMailNotify)
 
@@ -64,17 +61,17 @@ void PopupTeamMail::OnEnabled() {
     ShowRefusal(ScriptLocalization::msg_not_member_in_clan(), 1.31f);
     return bBack();
   }
+  Messages::Listen(EventName::TeamMail::ClickContent, WhileEnabled(this), &PopupTeamMail::OnClickContent);
   lNoClanMember->SetActive(CachePvp::clanInfo->totalMember < 2);
-  ChooseContent(1);
+  OnClickContent(0);
   ShowCheckAll(false);
   listTeamMail->Show(*CachePvp::clanInfo);
 }
 
-void PopupTeamMail::ChooseContent(int32_t type) {
-  typeContent = type;
-  int32_t number = 0;
+void PopupTeamMail::OnClickContent(int32_t number) {
+  typeContent = CSClanMailNotify::TYPE_ENCOURAGE + number;
   for (SceneObject* text : gWrapper->children())
-    text->Get<UISprite>()->SetPicture(++number == type ? "wolrdchat_conten_BG_1" : "wolrdchat_conten_BG_0");
+    text->Get<UISprite>()->SetPicture(number-- == 0 ? ItemContentTeamMail::ACTIVE : ItemContentTeamMail::DEACTIVE);
 }
 
 void PopupTeamMail::ShowCheckAll(bool checked) {
@@ -96,7 +93,13 @@ void PopupTeamMail::bSend() {
   for (const Mp::Pvp::Player& member : listTeamMail->originalData) {
     if (listTeamMail->State(member.code)) mail.members.push_back(member.code);
   }
-  if (!mail.members.empty() && Gates::Online()) mail.Send();
+  if (!mail.members.empty()) Start(Send(mail));
+}
+
+// The answer tells its outcome by itself.
+Routine PopupTeamMail::Send(CSClanMailNotify mail) {
+  auto loading = ShowLoading();
+  co_await Ask<SCClanMailNotify>(mail);
 }
 
 void PopupTeamMail::bBack() { PopupManager::Instance()->HideTeamMailPopup(); }

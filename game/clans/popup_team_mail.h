@@ -1,8 +1,10 @@
 #pragma once
+#include "engine/object/messages.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/lists/record_list.h"
-#include "game/net/records/clan.h"
+#include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
 
 // Those members of the own clan who can get a mail: everybody but the player. The state of a row is its tick.
 class InfiniteListTeamMail : public ListOf<Mp::Pvp::Player> {
@@ -27,10 +29,21 @@ class InfiniteItemTeamMail : public RowOf<Mp::Pvp::Player> {
   FIELDS(sCheckBox, lScore)
 };
 
+// One of the six texts.
+class ItemContentTeamMail : public Behaviour {
+ public:
+  static constexpr const char *ACTIVE = "wolrdchat_conten_BG_1", *DEACTIVE = "wolrdchat_conten_BG_0";
+  void ClickButton() { Messages::Send(EventName::TeamMail::ClickContent, id); }
+
+ private:
+  int32_t id = 0;
+  FIELDS(id)
+  OPERATIONS(ClickButton)
+};
+
 // Sends one of six fixed texts to chosen members.
 class PopupTeamMail : public Behaviour {
  public:
-  void ChooseContent(int32_t type);  // from 1
   void ButtonCheckAll();
   void CheckSelectAll();  // somebody was unticked
   void bSend();
@@ -39,7 +52,9 @@ class PopupTeamMail : public Behaviour {
   void OnEnabled() override;
 
  private:
+  void OnClickContent(int32_t number);  // from 0
   void ShowCheckAll(bool checked);
+  Routine Send(CSClanMailNotify mail);
 
   int32_t typeContent = 1;
   bool isCheckAll = false;
@@ -48,5 +63,5 @@ class PopupTeamMail : public Behaviour {
   Ref<UISprite> sSelectAll;
 
   FIELDS(listTeamMail, gWrapper, lNoClanMember, sSelectAll)
-  OPERATIONS(ChooseContent, ButtonCheckAll, bSend, bBack)
+  OPERATIONS(ButtonCheckAll, bSend, bBack)
 };

@@ -4,8 +4,8 @@
 #include "engine/data/check.h"
 #include "engine/data/content.h"
 
-// Checks all languages: each text belongs to a known term and has exactly that term's placeholders, and English has
-// every term.
+// Checks all languages: each text belongs to a known term and has exactly that term's placeholders, and the languages
+// of the game have every term.
 
 namespace {
 
@@ -20,11 +20,17 @@ constexpr Term kTerms[] = {
 #include "game/locale/terms.inc"
 };
 
+constexpr const char* kLanguages[] = {"de", "en", "es", "fr", "id", "it", "ja",
+                                      "ko", "pt", "ru", "th", "tr", "vi", "zh-CN"};
+
 void CheckMarks(const std::string& text, const Term& term, const ContentCheck::Report& report) {
   std::string rest = text;
   for (const char* mark : term.marks) {
     if (!mark) break;
     if (text.find(mark) == text.npos) report(std::string("lacks ") + mark);
+    constexpr std::string_view kEnd = "%{end_";  // "%{end_red}" ends what "%{red}" has begun
+    if (std::string_view(mark).starts_with(kEnd) && text.find("%{" + std::string(mark + kEnd.size())) > text.find(mark))
+      report(std::string(mark) + " ends a colour that has not begun");
     for (size_t at; (at = rest.find(mark)) != rest.npos;) rest.erase(at, std::strlen(mark));
   }
   if (size_t at = rest.find("%{"); at != rest.npos)
@@ -32,7 +38,11 @@ void CheckMarks(const std::string& text, const Term& term, const ContentCheck::R
 }
 
 const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
-  for (const std::string& code : Content::List("texts", ".json")) {
+  const std::vector<std::string> found = Content::List("texts", ".json");
+  for (const char* code : kLanguages) {
+    if (std::ranges::find(found, code) == found.end()) report(std::string("texts/") + code + ".json is missing");
+  }
+  for (const std::string& code : found) {
     std::string file = "texts/" + code + ".json";
     try {
       std::shared_ptr<const Json> texts = Content::ReadJson(file);
@@ -45,8 +55,9 @@ const bool checked = ContentCheck::Add([](const ContentCheck::Report& report) {
         else
           CheckMarks(text.Text(), *known, reportHere);
       }
+      if (std::ranges::find(kLanguages, code) == std::end(kLanguages)) continue;
       for (const Term& term : kTerms) {
-        if (code == "en" && !texts->Find(term.name)) report(file + ": " + term.name + " is missing");
+        if (!texts->Find(term.name)) report(file + ": " + term.name + " is missing");
       }
     } catch (const DataError& error) {
       report(file + ": " + error.what());

@@ -3,6 +3,7 @@
 
 #include "engine/data/store.h"
 #include "engine/device/log.h"
+#include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "engine/time/routine.h"
 #include "game/ads/firebase_log_vexnor.h"
@@ -22,7 +23,7 @@ namespace {
 // Keeps only what belongs to the device.
 void WipeAccount() {
   std::string deviceId = CachePvp::deviceId(), serverTime = CachePvp::timeFromServer();
-  PaidRecords::KeepThrough(Store::DeleteAll);
+  PaidRecords::KeepThrough([] { Texts::KeepThrough(Store::DeleteAll); });
   CachePvp::deviceId(deviceId);
   CachePvp::timeFromServer(serverTime);
 }

@@ -16,11 +16,10 @@ const Mp::Pvp::PlayerLevel* RankAlone() { return &CachePvp::PlayerLevel; }
 const Mp::Pvp::PlayerLevel* RankInPairs() { return &CachePvp::PlayerLevel2vs2; }
 const Mp::Pvp::PlayerLevel* NoRank() { return nullptr; }
 
-// Tournament and pairs play the duel's waves until they have rows of their own.
 constexpr MatchKind kKinds[] = {
     {"PVPLevel", Mode::pvp, "PVPMain", "duel", CacheGame::GetSpaceShipUserSelected, RankAlone, false},
-    {"Tournament", Mode::Tournament, "Home", "duel", CacheGame::GetSpaceShipTournament, NoRank, true},
-    {"PVP2v2", Mode::PVP2vs2, "Home", "duel", CacheGame::GetSpaceShipUserSelected, RankInPairs, false},
+    {"Tournament", Mode::Tournament, "Home", "tournament", CacheGame::GetSpaceShipTournament, NoRank, true},
+    {"PVP2v2", Mode::PVP2vs2, "Home", "pair", CacheGame::GetSpaceShipUserSelected, RankInPairs, false},
 };
 
 }  // namespace

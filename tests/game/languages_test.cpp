@@ -18,9 +18,9 @@ TEST_F(Play, ThePanelSwitchesTheLanguageWhileItIsOpen) {
   EXPECT_EQ(Shown("lCurrentLanguage"), "English");
   EXPECT_EQ(Shown("title"), "Victory!");
   hand.Tap("button");
-  hand.Tap("360,722");  // below Arabic stands French
+  hand.Tap("360,672");  // below Arabic and Chinese stands French
   EXPECT_EQ(Shown("lCurrentLanguage"), "Français");
-  EXPECT_EQ(Shown("title"), "Victoire");
+  EXPECT_EQ(Shown("title"), "Victoire !");
   EXPECT_EQ(ScriptLocalization::yes(), "Oui");
   EXPECT_EQ(toldServer, "fr");
   EXPECT_FALSE(Scenes::Find("panelScrollview"));  // closed, so not found

@@ -16,6 +16,7 @@
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/pvp_data_helper.h"
 #include "tests/play.h"
 
 namespace {
@@ -199,6 +200,8 @@ TEST(Recipes, NameTheLineOfAMistake) {
       {"skies world1", "no field \"skies\""},
       {"sky nowhere", "x.txt:1: there is no template skies/nowhere"},
       {"stretch 1,7\nwave difficulty 1\n5 mite vee dive", "x.txt: no wave has the difficulty 7"},
+      {"wave difficulty 1 lasts 5\nwave difficulty 1 lasts 6", "difficulty 1 last different times"},
+      {"wave difficulty 1 lasts 5\nwave difficulty 2 within 5", "only some of the waves"},
   };
   for (const auto& each : cases) {
     try {
@@ -257,6 +260,28 @@ TEST_F(Levels, EndACollectionWithItsTwelfthWave) {
   EXPECT_FALSE(LevelFlow::Instance()->IsLeaving());
   hand.Wait(1);
   EXPECT_EQ(CachePvp::winCollection, 1);
+}
+
+// Two players of a pair fly them on two screens.
+TEST_F(Levels, WavesOfPairsBeginOnTimeWhateverIsShot) {
+  PvPDataHelper::SetDataForPvP(R"({"miniDatas": [{"difficulty": 1, "index": 0}, {"difficulty": 4, "index": 0},
+      {"difficulty": 2, "index": 0}, {"difficulty": 5, "index": 0}]})");
+  auto wavesBySecond = [&](bool shoots) {
+    GameContext::modeGamePlay = Mode::PVP2vs2;
+    Open("PairWaves");
+    hand.Wait(1);
+    Level().NextWaveTime();
+    std::vector<int> waves;
+    for (int second = 0; second < 20; ++second) {
+      if (shoots) KillAllBut();
+      hand.Wait(1);
+      waves.push_back(Level().currentWave);
+    }
+    return waves;
+  };
+  const std::vector<int> waves = wavesBySecond(true);
+  EXPECT_EQ(waves, wavesBySecond(false));
+  EXPECT_EQ(waves.back(), 3);
 }
 
 TEST_F(Levels, SlowTheBackgroundAfterTheShipArrives) {

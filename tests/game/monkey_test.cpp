@@ -17,6 +17,7 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/net/net_manager.h"
+#include "game/popups/popup_manager.h"
 #include "game/state/purse.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
@@ -88,6 +89,11 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     return text;
   }
 
+  static bool IsHomeFree() {
+    return Scenes::ActiveName() == "Home" &&
+           std::ranges::any_of(Reachable(), [](auto& area) { return area->object().Path().ends_with("deck/play"); });
+  }
+
   StandIn server;
   std::mt19937 dice{unsigned(NumberFromEnvironment("MONKEY_SEED", 1))};
   double played = 0;  // seconds
@@ -99,11 +105,6 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   }
   static std::string TargetOf(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
   std::string Anywhere() { return TargetOf({float(Below(720)), float(Below(1280))}); }
-
-  static bool IsHomeFree() {
-    return Scenes::ActiveName() == "Home" &&
-           std::ranges::any_of(Reachable(), [](auto& area) { return area->object().Path().ends_with("deck/play"); });
-  }
 
   void TapAButton() {
     std::vector<Ref<TouchArea>> areas = Reachable();
@@ -153,6 +154,8 @@ TEST_P(MonkeyTest, BreaksNothing) {
   for (int step = 1; played < NumberFromEnvironment("MONKEY_MINUTES", 5) * 60 && !HasFailure(); ++step) {
     if (Engine::Quitting()) StartAgain();
     if (GetParam() != std::string("fresh") && NetManager::IsOnline()) CachePvp::Name("Monkey");  // for online screens
+    if (GetParam() == std::string("online") && NetManager::IsOnline() && IsHomeFree())
+      PopupManager::Instance()->ShowClanPopup();  // this monkey lives in the clan
     Act();
     Wait(Below(60) / 100.);
     for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ASSERT_GE(Purse::Total(currency), 0);
@@ -160,9 +163,11 @@ TEST_P(MonkeyTest, BreaksNothing) {
   }
   std::printf("The monkey tapped %zu different buttons in %zu scenes.\n", tapped.size(), scenes.size());
   EXPECT_GT(tapped.size(), 15u);
+  if (GetParam() == std::string("online"))
+    EXPECT_GT(std::ranges::count_if(tapped, [](auto& path) { return path.find("/clan/") != path.npos; }), 20);
 }
 
-INSTANTIATE_TEST_SUITE_P(Saves, MonkeyTest, testing::Values("fresh", "regular", "veteran"),
+INSTANTIATE_TEST_SUITE_P(Saves, MonkeyTest, testing::Values("fresh", "regular", "veteran", "online"),
                          [](const auto& save) { return save.param; });
 
 }  // namespace

@@ -1,4 +1,4 @@
-"""The clan war's screens: the badges of its leagues, the runes, and the marks of its days."""
+"""The clan war: the badges of its leagues, the runes, and the marks of its days."""
 from things import *
 
 LEAGUE_RAMPS = {'bronze': COPPER, 'silver': SILVER, 'gold': GOLD, 'legend': RANKS['SSS'].trim}
@@ -51,6 +51,23 @@ def no_rune():
     a.save()
 
 
+def seal():
+    """The six runes in a ring, in fine white lines: it turns in the sky of levels that are flown for runes."""
+    a = Art('sky_seal', 1000, scale=.6)
+    for r, width, strength in ((488, 3, .8), (470, 1.5, .5), (318, 3, .8), (300, 1.5, .5), (92, 2, .6)):
+        a.circle(0, 0, r, 'none', stroke='#ffffff', stroke_width=width, opacity=strength)
+    with a.around(72):
+        a.line([(470, 0), (478, 0)], '#ffffff', 2, opacity=.6)
+    for start in (0, 60):
+        a.line([spot(300, start + 120 * k) for k in range(3)], '#ffffff', 2, True, opacity=.5)
+    for k, (outline, _, _) in enumerate(RUNES.values()):
+        with a.moved(*spot(394, 60 * k + 30), 60 * k + 120):
+            a.haze(0, 0, 90, fade('#ffffff', .3, .12, 0))
+            a.line([(1.2 * x, 1.2 * y) for x, y in outline], '#ffffff', 4, True, opacity=.9)
+            a.line([(.7 * x, .7 * y) for x, y in outline], '#ffffff', 2, True, opacity=.6)
+    a.save()
+
+
 def day(name, top, low, edge, glows=False):
     """Behind the name of a day in the strip of five."""
     a = Art('war_day_' + name, 132, 84)
@@ -63,7 +80,7 @@ def day(name, top, low, edge, glows=False):
 
 DRAWINGS = [
     *((league, name, ramp, level) for level, (name, ramp) in enumerate(LEAGUE_RAMPS.items())),
-    *((rune, name, *look) for name, look in RUNES.items()), (no_rune,),
+    *((rune, name, *look) for name, look in RUNES.items()), (no_rune,), (seal,),
     (day, 'past', '#1c2b54', '#121c3c', '#3f568f'), (day, 'now', '#ffc14a', '#d97a08', '#fff0c0', True),
     (day, 'next', '#0b1124', '#070b1a', '#2c3c6c'),
 ]

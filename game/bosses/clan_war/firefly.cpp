@@ -83,7 +83,7 @@ COMPONENT(BossDomDomClanWarAction)
 
 // A spark that bursts into one of its first two patterns.
 class BossDomDomBulletMiniGun : public BurstingBullet {
-  size_t Choose() const override { return size_t(Random::Below(2)); }
+  size_t Choose() const override { return gunCtrlListUse.size() < 2 ? 0 : size_t(Random::Below(2)); }
 };
 COMPONENT(BossDomDomBulletMiniGun)
 

@@ -1,6 +1,5 @@
 // The spider-crab: crossing streams from its legs, silk, missiles and mines, rain from above the screen, and a brood.
 #include "engine/data/random.h"
-#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/bosses/boss_bullets.h"
 #include "game/bosses/clan_war/clan_war_boss.h"

@@ -10,19 +10,18 @@
 
 namespace {
 
-constexpr const char *kLibrary = "Matches", *kCaches = "levels/matches.json";
+constexpr const char* kCaches = "levels/matches.json";
 
-// How many waves the library has of each difficulty. Reading their enemies too would take far longer.
-const std::map<int, int>& WaveCounts() {
-  static const std::map<int, int> counts = [] {
-    std::map<int, int> count;
-    std::istringstream words(Content::ReadText(std::string("levels/") + kLibrary + ".txt"));
-    for (std::string word; words >> word;) {
-      if (int key = 0; word == "difficulty" && words >> key) ++count[key];
-    }
-    return count;
-  }();
-  return counts;
+// How many waves a library has of each difficulty. Reading their enemies too would take far longer.
+const std::map<int, int>& WaveCounts(const std::string& library) {
+  static std::map<std::string, std::map<int, int>> counts;
+  auto [place, isNew] = counts.try_emplace(library);
+  if (!isNew) return place->second;
+  std::istringstream words(Content::ReadText("levels/" + library + ".txt"));
+  for (std::string word; words >> word;) {
+    if (int key = 0; word == "difficulty" && words >> key) ++place->second[key];
+  }
+  return place->second;
 }
 
 const bool cachesChecked = ContentCheck::Add([](const ContentCheck::Report& report) {
@@ -46,15 +45,16 @@ const std::vector<MatchCache>& MatchCache::Of(const std::string& kind) {
 std::string MatchCache::RandomPlan() const {
   std::vector<ZigZag> sections;
   for (const std::string& each : stretches) sections.push_back({each});
-  return WaveCacheManager::RandomPlan(sections, [](int key) {
-    auto count = WaveCounts().find(key);
-    if (count == WaveCounts().end()) throw DataError("no wave of matches has the difficulty " + std::to_string(key));
+  const std::map<int, int>& counts = WaveCounts(library);
+  return WaveCacheManager::RandomPlan(sections, [&](int key) {
+    auto count = counts.find(key);
+    if (count == counts.end()) throw DataError(library + " has no wave of the difficulty " + std::to_string(key));
     return count->second;
   });
 }
 
 Json MatchCache::Waves() const {
-  Recipe waves = Recipe::Of(kLibrary);
+  Recipe waves = Recipe::Of(library);
   waves.endure *= hitPoints;
   waves.balance.shotPace = shotPace;
   for (const std::string& each : stretches) waves.stretches.push_back({each});

@@ -4,14 +4,14 @@
 
 #include "engine/data/fields.h"
 
-// How matches play the shared library of waves, content/levels/Matches.txt. The rows stand in
-// content/levels/matches.json, one for each medal rank.
+// How matches play a library of waves. The rows stand in content/levels/matches.json, one for each medal rank.
 struct MatchCache {
+  std::string library = "Matches";  // a file in content/levels
   std::string sky;
   float hitPoints = 1, shotPace = 1;   // factors on those of its enemies
   std::vector<std::string> stretches;  // the difficulties of its waves, in order
 
-  FIELDS(sky, hitPoints, shotPace, stretches)
+  FIELDS(library, sky, hitPoints, shotPace, stretches)
 
   // The caches of a kind of match.
   static const std::vector<MatchCache>& Of(const std::string& kind);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <map>
 #include <sstream>
 
 #include "engine/data/content.h"
@@ -94,7 +95,7 @@ void Check(const Recipe::Group& group, const Recipe::Wave& wave) {
   if (!group.into.empty() && group.then.empty()) throw DataError("into needs a path to stay on, such as: then hold");
   if (!group.then.empty()) CheckThatTheyAreSeen(group, line);
   float lastComes = group.after + float(group.flight.empty() ? line - 1 : line) * group.gap;
-  if (wave.within > 0 && lastComes >= wave.within) throw DataError("its last one comes too late for its wave");
+  if (wave.longest() > 0 && lastComes >= wave.longest()) throw DataError("its last one comes too late for its wave");
   for (const PointAndAction& action : group.actions) {
     if (!enemy->GetActionByName(action.actionName)) throw DataError(group.enemy + " can't " + action.actionName);
     if (action.type == PointAndAction::listType[kPoint] && action.x >= path->count()) {
@@ -205,6 +206,18 @@ void CheckStretches(const Recipe& level) {
   }
 }
 
+// Waves of one difficulty share the time that they last. Either all waves of a file have one or none, because a match
+// doesn't play both kinds.
+void CheckWaveTimes(const Recipe& level) {
+  std::map<int, float> lasts;
+  for (const Recipe::Wave& wave : level.waves) {
+    if (lasts.try_emplace(wave.difficulty, wave.lasts).first->second != wave.lasts)
+      throw DataError("waves of the difficulty " + std::to_string(wave.difficulty) + " last different times");
+    if ((wave.lasts > 0) != (level.waves[0].lasts > 0))
+      throw DataError("only some of the waves say how long they last");
+  }
+}
+
 // Runs `read`, and puts `place` before the message of any error.
 void Naming(const std::string& place, const auto& read) {
   try {
@@ -246,6 +259,6 @@ Recipe Recipe::Read(const std::string& file, const std::string& text) {
     for (std::string word; rest >> word;) words.push_back(word);
     if (!words.empty()) Naming(file + ':' + std::to_string(number), [&] { ReadLine(words, level); });
   }
-  Naming(file, [&] { CheckStretches(level); });
+  Naming(file, [&] { CheckStretches(level), CheckWaveTimes(level); });
   return level;
 }

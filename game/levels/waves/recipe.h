@@ -42,8 +42,12 @@ struct Recipe {
   struct Wave {
     std::vector<Group> groups;
     float within = -1;   // seconds after which the next wave starts, even if enemies are left
+    float lasts = -1;    // the same for matches, in which it doesn't start sooner either
     int difficulty = 0;  // the difficulty key, for endless levels
-    FIELDS(within, difficulty)
+    FIELDS(within, lasts, difficulty)
+
+    // Seconds for which it waits for its enemies; -1 for as long as they live.
+    float longest() const { return lasts > 0 ? lasts : within; }
   };
   // A section of an endless level: the difficulties of its waves, and a factor on their enemies' hit points.
   struct Stretch {

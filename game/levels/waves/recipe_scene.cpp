@@ -177,7 +177,7 @@ Json Turn(const Recipe& level, float goldFactor, const Recipe::Wave& wave, const
   Vec2 side{fromRight ? -1.f : 1.f, 1};
   Object turn{{"path", PathOf(group.path, side)},
               {"timeToBegin", group.after},
-              {"timeToEnd", wave.within > 0 ? wave.within - group.after : -1},
+              {"timeToEnd", wave.longest() > 0 ? wave.longest() - group.after : -1},
               {"timeToNextEnemy", group.gap},
               {"listMiniTurn", Steps(level, goldFactor, group, count, side)}};
   if (group.drift > 0) {
@@ -211,11 +211,20 @@ Json::List Recipe::Waves() const {
 }
 
 Json Recipe::Cache() const {
-  std::map<int, Json::List> byDifficulty;
+  struct Alike {
+    float seconds;
+    Json::List waves;
+  };
+  std::map<int, Alike> byDifficulty;
   Json::List made = Waves(), containers, sections;
-  for (size_t i = 0; i < made.size(); ++i) byDifficulty[waves[i].difficulty].push_back(std::move(made[i]));
+  for (size_t i = 0; i < made.size(); ++i) {
+    Alike& alike = byDifficulty.try_emplace(waves[i].difficulty, Alike{waves[i].lasts, {}}).first->second;
+    alike.waves.push_back(std::move(made[i]));
+  }
   for (auto& [difficulty, of] : byDifficulty) {
-    containers.push_back(Object{{"hardLevel", difficulty}, {"gos", std::move(of)}});
+    Object container{{"hardLevel", difficulty}, {"gos", std::move(of.waves)}};
+    if (of.seconds > 0) container.push_back({"waveTime", of.seconds});
+    containers.push_back(std::move(container));
   }
   for (const Stretch& each : stretches) sections.push_back(Object{{"zigzag", each.waves}, {"coeff", each.endure}});
   return Thing("Waves", "WaveCacheManager",

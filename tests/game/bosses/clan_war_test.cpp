@@ -1,16 +1,24 @@
+#include <algorithm>
+#include <cmath>
+#include <map>
 #include <optional>
+#include <ranges>
 #include <set>
+#include <sstream>
 
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
+#include "engine/time/running.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/bosses/clan_war/clan_war_boss.h"
+#include "game/enemies/missiles/seeker.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_balance.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/net/clan_war_messages.h"
 #include "game/start/direct_start.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "tests/boss_watch.h"
 #include "tests/game/bosses/boss_play.h"
@@ -19,6 +27,88 @@
 namespace {
 
 constexpr int kEndless = 2'000'000'000;  // hit points that no craft wears down
+
+// From the first shot or light of a gun or beam to its last, in seconds.
+struct Spell {
+  double from, to;
+};
+using Spells = std::map<std::string, Spell>;
+
+std::string Text(const Spells& spells) {
+  std::ostringstream text;
+  for (const auto& [name, spell] : spells) text << "{\"" << name << "\", {" << spell.from << ", " << spell.to << "}}, ";
+  return text.str();
+}
+
+void ExpectSpells(const Spells& expected, const Spells& actual, const std::string& what) {
+  auto near = [](double a, double b) { return std::abs(a - b) < 0.07; };
+  bool same = std::ranges::equal(expected, actual, [&](const auto& a, const auto& b) {
+    const bool endsInTime = a.first == "rain" || near(a.second.to, b.second.to);  // some rain has random delays
+    return a.first == b.first && near(a.second.from, b.second.from) && endsInTime;
+  });
+  EXPECT_TRUE(same) << what << " {" << Text(actual) << "}";
+}
+
+// Notes what a boss sets to work, by the names of the objects without their numbers: guns, beams and lines while they
+// hurt, satellites and their effects while they are shown, and missiles and helpers when they set out.
+class AttackLog {
+ public:
+  // For guns that exist by now.
+  AttackLog() {
+    for (auto& pattern : Scenes::FindAll<ZelbBaseShot>(true)) {
+      const std::string gun = pattern->shotCtrl() ? pattern->shotCtrl()->object().name().str() : "";
+      if (!pattern->object().GetInParents<BossAction>() && gun != "rain") continue;
+      pattern->m_shotFiredCallbackEvents.Add([this, gun] { Note(gun); });
+    }
+  }
+
+  // Calls `watch` in each frame.
+  Spells Record(Hand& hand, double seconds, const std::function<void()>& watch = nullptr) {
+    spells_.clear();
+    start_ = Time::Now();
+    Look(false);
+    auto look = [&] {
+      Look(true);
+      if (watch) watch();
+      return false;
+    };
+    hand.WaitUntil(look, seconds);
+    return spells_;
+  }
+
+ private:
+  void Note(std::string name) {
+    name.erase(name.find_last_not_of("0123456789") + 1);
+    const double now = std::round((Time::Now() - start_) * 100) / 100;
+    spells_.try_emplace(name, Spell{now, now}).first->second.to = now;
+  }
+  void Look(bool notes) {
+    std::set<const Behaviour*> moving;
+    auto setOut = [&](const Behaviour& thing) {
+      moving.insert(&thing);
+      if (notes && !moving_.contains(&thing)) Note(thing.object().name().str());
+    };
+    for (auto& missile : Scenes::FindAll<Seeker>()) {
+      if (missile->object().name() != "homing") setOut(*missile);  // the ship's own
+    }
+    for (BaseEnemy& enemy : LevelManager::aliveEnemy) setOut(enemy);
+    moving_ = std::move(moving);
+    if (!notes) return;
+    for (auto& beam : Scenes::FindAll<LaserBeam>()) {
+      if (beam->on() && beam->object().GetInParents<BossAction>()) Note(beam->object().name().str());
+    }
+    for (auto& edge : Scenes::FindAll<EdgeCollider>()) {
+      if (edge->isActive() && !edge->points.empty()) Note(edge->object().name().str());
+    }
+    for (const char* part : {"fast", "effectShield", "objVetinh4"}) {
+      if (Scenes::Find(part)) Note(part);
+    }
+  }
+
+  Spells spells_;
+  std::set<const Behaviour*> moving_;  // missiles and enemies at the last look
+  double start_ = 0;
+};
 
 class WarPlay : public BossPlay {
  protected:
@@ -55,6 +145,62 @@ class WarPlay : public BossPlay {
   std::optional<WarFight> fight;
 };
 
+// ---- what the bosses can do
+
+struct Attack {
+  int boss;
+  int phase;
+  const char* action;
+  Spells spells;
+
+  double Start() const { return std::ranges::min(spells | std::views::values, {}, &Spell::from).from; }
+  double Middle() const { return (Start() + std::ranges::max(spells | std::views::values, {}, &Spell::to).to) / 2; }
+};
+
+// clang-format off
+const Attack kAttacks[] = {
+    {1, 0, "ShootMainWeaponLeftRight", {{"leftWeave", {0.15, 3.12}}, {"rightWeave", {0.15, 3.12}}}},
+    {1, 0, "ShootMissile", {{"missile_seeker", {0.65, 1.15}}}},
+    {1, 0, "ShootMainWeaponCenter", {{"bubbles", {2, 3}}, {"nets", {1.1, 1.1}}}},
+    {1, 1, "ShootRandomBullet", {{"rain", {4.1, 6.82}}, {"spit", {2, 2.25}}}},
+    {1, 1, "ShootMainWeaponLeftRight", {{"leftScissors", {0.15, 3.23}}, {"rightScissors", {0.15, 3.23}}}},
+    {1, 1, "ShootMissile", {{"crab_mine", {0.65, 1.15}}}},
+    {1, 2, "SpawnBabyEnemy", {{"hatchling", {0.5, 2.92}}}},
+    {2, 2, "SpawBuffterfly", {{"moth", {0.25, 2.95}}}},
+    {2, 0, "ShootMainMiniGun", {{"leftDust", {0.9, 3.77}}, {"rightDust", {0.9, 3.77}}}},
+    {2, 0, "ShootMainWeapon", {{"butterfly", {0.25, 1.17}}}},
+    {2, 0, "ShootLaser", {{"bloom", {6.85, 6.85}}, {"leftBeam", {3, 5.98}}, {"rightBeam", {3, 5.98}}}},
+    {2, 1, "ShootGunPlasma", {{"leftPlasma", {3.8, 8.62}}, {"plasma", {3.8, 3.8}}, {"rightPlasma", {3.8, 8.62}}}},
+    {2, 1, "ShootMainWeapon", {{"whorl", {0.25, 2.95}}}},
+    {3, 0, "ShootMainWeaponHead", {{"meteors", {2, 4.3}}}},
+    {3, 0, "ShootMainWeaponLeftRight", {{"leftRake", {0.3, 1.88}}, {"rightRake", {0.3, 1.88}}}},
+    {3, 0, "ShootMainWeaponCenter", {{"embers", {0.2, 2.32}}}},
+    {3, 1, "ShootSpitFire", {{"sea", {5.3, 8.7}}, {"spit", {2.7, 2.7}}}},
+    {3, 1, "ShootPlasma", {{"leftPlasma", {0.3, 5.12}}, {"rightPlasma", {0.3, 5.12}}}},
+    {3, 1, "ShootMainWeaponCenter", {{"ranks", {0.2, 1.22}}}},
+    {3, 2, "ShootBulletSole", {{"rings", {2, 4}}}},
+    {4, 0, "ShootAmingBullet", {{"feather", {1.15, 1.15}}, {"mark", {0.2, 0.2}}}},
+    {4, 0, "ShootMissilleGun", {{"missile_seeker", {0.2, 0.55}}}},
+    {4, 0, "ShootLaser", {{"beam", {3, 7}}}},
+    {4, 1, "ShootArrow", {{"arrows", {3, 7.5}}}},
+    {4, 1, "ShootBoomerangGun", {{"leftThrow", {0.2, 2.22}}, {"rightThrow", {0.2, 2.22}}}},
+    {4, 2, "ShootBoomerangRandom", {{"rain", {3.8, 6.6}}, {"ring", {0.5, 1.7}}}},
+    {5, 0, "ShootMainWeanponLeftRight", {{"leftSparks", {0.6, 2.42}}, {"rightSparks", {0.6, 2.42}}}},
+    {5, 0, "ShootTargetDuoi", {{"sting", {1.36, 2.23}}}},
+    {5, 0, "ShootRau", {{"leftFeeler", {2, 4.67}}, {"rightFeeler", {2, 4.67}}}},
+    {5, 1, "ShootLaserLeftRight", {{"laserMark", {0.6, 0.6}}, {"lasers", {1.5, 3.2}}, {"line", {1.52, 4.2}}, {"lineStep", {2.12, 4.8}}}},
+    {5, 1, "ShootPlasma", {{"plasma", {3.86, 7.72}}, {"plasmaMark", {1.36, 1.36}}}},
+    {5, 1, "ShootMainWeanponCenter", {{"flicker", {0.2, 2.22}}}},
+    {6, 0, "ChangeSpeedVeTinhTo", {{"fast", {0, 1.98}}}},
+    {6, 0, "ShowShieldVeTinhTo", {{"effectShield", {0, 3.73}}, {"gun", {0.75, 3.75}}}},
+    {6, 0, "ShootVeTinhNho", {{"fan", {2, 4.4}}}},
+    {6, 0, "ShootTarget", {{"gaze", {2, 3.27}}}},
+    {6, 1, "AddVeTinhTo", {{"objVetinh", {0, 14}}}},
+    {6, 1, "CircleScale", {{"circle", {0, 12.97}}, {"objVetinh", {0, 14}}}},
+    {6, 1, "ShootVeTinhNhoSecondGun", {{"objVetinh", {0, 14}}, {"whip", {2, 5.7}}}},
+};
+// clang-format on
+
 // ---- whole fights
 
 class WarFightTest : public WarPlay, public testing::WithParamInterface<WarBoss> {
@@ -65,6 +211,14 @@ class WarFightTest : public WarPlay, public testing::WithParamInterface<WarBoss>
       dodger.Play(limits.interval);
       if (watch) watch->Look(dodger);
     }
+  }
+  // Seconds after which the last phase begins again.
+  double RoundOfLastPhase() const {
+    float longest = 0;
+    for (const Attack& attack : kAttacks) {
+      if (attack.boss == GetParam().id) longest = std::max(longest, War().GetActionInPhase(attack.action)->timeLoop);
+    }
+    return longest;
   }
 };
 
@@ -122,20 +276,35 @@ TEST_P(WarFightTest, IsLostByAShipThatRests) {
   }
 }
 
-// The sixth minute needs no more objects than the third.
-TEST_P(WarFightTest, GoesOnWithoutEndOnTheSameObjects) {
+// The last phase repeats itself: after six minutes the same guns fire at the same moments of its round, and no more
+// objects, routines and tweens exist than in its second round.
+TEST_P(WarFightTest, GoesOnWithoutEndInStep) {
   Begin(GetParam(), kEndless);
   Player().ChangeNumberLife(9999);
-  auto mostInAMinute = [&] {
-    size_t most = 0;
-    for (int second = 0; second < 60; ++second)
-      hand.Wait(1), most = std::max(most, Scenes::FindAll<Behaviour>(true).size());
-    return most;
-  };
-  hand.Wait(120);
-  size_t third = mostInAMinute();
-  hand.Wait(120);
-  EXPECT_LE(mostInAMinute(), third * 11 / 10);
+  ASSERT_TRUE(hand.WaitUntil([&] { return War().phase == 2; }, 120));
+  AttackLog log;
+  const double round = RoundOfLastPhase(), start = Time::Now() + 1.4;
+  struct {
+    Spells spells;
+    size_t objects = 0, routines = 0, tweens = 0;
+  } early, late;
+  for (auto* each : {&early, &late}) {
+    const double rounds = each == &early ? 1 : std::ceil((360 - start) / round);
+    hand.Wait(start + rounds * round - Time::Now());
+    each->spells = log.Record(hand, round - 0.1, [each] {
+      each->objects = std::max(each->objects, Scenes::FindAll<Behaviour>(true).size());
+      each->routines = std::max(each->routines, RunningRoutines());
+      each->tweens = std::max(each->tweens, RunningTweens());
+    });
+  }
+  for (const auto& [name, spell] : early.spells) {
+    ASSERT_TRUE(late.spells.contains(name)) << name;
+    EXPECT_NEAR(spell.from, late.spells[name].from, 0.07) << name;
+  }
+  EXPECT_EQ(early.spells.size(), late.spells.size());
+  EXPECT_LE(late.objects, early.objects * 11 / 10);
+  EXPECT_LE(late.routines, early.routines * 11 / 10);
+  EXPECT_LE(late.tweens, early.tweens * 11 / 10);
   EXPECT_FALSE(Level().gameFinished);
 }
 
@@ -144,82 +313,51 @@ INSTANTIATE_TEST_SUITE_P(All, WarFightTest, testing::ValuesIn(kWarBosses),
 
 // ---- attacks
 
-struct Attack {
-  int boss;
-  int phase;
-  const char* action;
-  const char* pattern;  // below the boss; empty for beams, "missile" for a pattern that raises no events
-  double at;            // seconds from the call to its first shot
-  double until = 0;     // when beams go off
-};
-
-// clang-format off
-const Attack kAttacks[] = {
-    {1, 0, "ShootMainWeaponLeftRight", "rightWeave", 0.2},
-    {1, 0, "ShootMainWeaponCenter", "nets", 1.1},
-    {1, 0, "ShootMissile", "missile", 0.7},
-    {1, 1, "ShootRandomBullet", "spit", 2},
-    {2, 0, "ShootMainMiniGun", "leftDust", 0.9},
-    {2, 0, "ShootMainWeapon", "petals", 0.3},
-    {2, 0, "ShootLaser", "", 3, 6},
-    {2, 1, "ShootGunPlasma", "rightPlasma", 3.8},
-    {3, 0, "ShootMainWeaponHead", "meteors", 2},
-    {3, 0, "ShootMainWeaponLeftRight", "leftRake", 0.3},
-    {3, 0, "ShootMainWeaponCenter", "embers", 0.2},
-    {3, 1, "ShootPlasma", "leftPlasma", 0.3},
-    {3, 1, "ShootSpitFire", "spit", 2.7},
-    {3, 2, "ShootBulletSole", "rings", 2},
-    {4, 0, "ShootAmingBullet", "feather1", 1.2},  // a mark comes 0.95 s before
-    {4, 0, "ShootLaser", "", 3, 7},
-    {4, 0, "ShootMissilleGun", "missile", 0.2},
-    {4, 1, "ShootArrow", "arrows", 3},
-    {4, 1, "ShootBoomerangGun", "leftThrow", 0.2},
-    {4, 2, "ShootBoomerangRandom", "ring", 0.5},
-    {5, 0, "ShootMainWeanponLeftRight", "leftSparks", 0.6},
-    {5, 0, "ShootTargetDuoi", "sting", 1.4},
-    {5, 0, "ShootRau", "leftFeeler", 2},
-    {5, 1, "ShootLaserLeftRight", "leftLaser", 1.5},
-    {5, 1, "ShootPlasma", "plasma", 1.36 + 2.5},
-    {5, 1, "ShootMainWeanponCenter", "flicker", 0.2},
-    {6, 0, "ShootTarget", "gaze", 2},
-    {6, 0, "ShootVeTinhNho", "node1/fan", 2},
-    {6, 0, "ShowShieldVeTinhTo", "objVetinh1/gun", 0.8},
-    {6, 1, "ShootVeTinhNhoSecondGun", "node1/whip", 2},
-};
-// clang-format on
-
 class WarAttackTest : public WarPlay, public testing::WithParamInterface<int> {
  protected:
   const WarBoss& Foe() const { return kWarBosses[GetParam() - 1]; }
 };
 
-TEST_P(WarAttackTest, FiresAtItsTime) {
+TEST_P(WarAttackTest, StartsAndStopsItsGunsInTime) {
   SpawnAlone(Foe(), kEndless);
+  const std::string helpers = std::string("bosses/scenes/") + Foe().name;
+  if (Template::Exists(helpers)) Instantiate(helpers, Place{});
+  hand.Wait(4);  // the first satellites come after three seconds
+  AttackLog log;
   for (const Attack& attack : kAttacks) {
     if (attack.boss != GetParam()) continue;
-    SCOPED_TRACE(attack.action);
     War().phase = attack.phase;
-    double start = Time::Now(), first = -1;
-    const bool isMissile = attack.pattern == std::string("missile");
-    auto happened = [&] {
-      return first >= 0 || (!*attack.pattern && BeamsShine()) ||
-             (isMissile && !Scenes::FindAllWithTag("EnemyBullet").empty());
-    };
-    int listener = 0;
-    Ref<ZelbBaseShot> pattern;
-    if (*attack.pattern && !isMissile) {
-      pattern = boss->object().FindPath(attack.pattern)->Get<ZelbBaseShot>();
-      listener = pattern->m_shotFiredCallbackEvents.Add([&] { first = first < 0 ? Time::Now() - start : first; });
+    for (bool pauses : {false, true}) {
+      SCOPED_TRACE(pauses ? "with a pause during the warning" : "");
+      const double start = Time::Now();
+      int frames = pauses ? 180 : 0;
+      boss->Call(attack.action);
+      auto pause = [&] {
+        if (frames > 0 && Time::Now() >= start + attack.Start() / 2) Time::SetScale(--frames > 0 ? 0 : 1);
+      };
+      ExpectSpells(attack.spells, log.Record(hand, pauses ? 17 : 14, pause), attack.action);
+      ZelbObjectPool::Instance()->ReleaseAllBullet();
+      boss->pathMover()->Stop();
     }
-    boss->Call(attack.action);
-    ASSERT_TRUE(hand.WaitUntil(happened, 8));
-    EXPECT_NEAR(Time::Now() - start, attack.at, 0.08);
-    if (attack.until > 0) EXPECT_NEAR(attack.at + SecondsUntil([] { return !BeamsShine(); }), attack.until, 0.1);
-    if (pattern) pattern->m_shotFiredCallbackEvents.Remove(listener);
-    hand.Wait(9);
-    ZelbObjectPool::Instance()->ReleaseAllBullet();
-    boss->pathMover()->Stop();
   }
+}
+
+// Each waits once for the other, and not beyond a phase change.
+TEST_F(WarPlay, TheQueensPlasmaAndLasersPutEachOtherOff) {
+  SpawnAlone(kWarBosses[1], kEndless);
+  AttackLog log;
+  boss->Call("ShootLaser");
+  boss->Call("ShootGunPlasma");
+  EXPECT_NEAR(log.Record(hand, 17)["plasma"].from, 4 + 3.8, 0.07);
+  boss->Call("ShootGunPlasma");
+  hand.Wait(0.1);
+  boss->Call("ShootLaser");
+  EXPECT_NEAR(log.Record(hand, 17)["leftBeam"].from, 3 + 3, 0.07);
+  boss->Call("ShootLaser");
+  boss->Call("ShootGunPlasma");
+  hand.Wait(3);
+  boss->Call("StartBossAction");
+  EXPECT_FALSE(log.Record(hand, 7).contains("plasma"));
 }
 
 // Whatever it is doing, and wherever that takes place.
@@ -234,7 +372,7 @@ TEST_P(WarAttackTest, EndsWithTheLethalHit) {
     ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
     War().phase = attack.phase;
     boss->Call(attack.action);
-    hand.Wait(attack.at + (std::string(attack.action) == "ShootSpitFire" ? 3.5 : 0.4));
+    hand.Wait(attack.Middle());
     Hit(kEndless);
     Hit();
     EXPECT_TRUE(boss->bossFx);
@@ -243,7 +381,9 @@ TEST_P(WarAttackTest, EndsWithTheLethalHit) {
     EXPECT_TRUE(Scenes::FindAllWithTag("EnemyBullet").empty());
     EXPECT_FALSE(BeamsShine());
     for (auto& edge : Scenes::FindAll<EdgeCollider>()) EXPECT_FALSE(edge->isActive()) << edge->object().Path();
-    EXPECT_TRUE(hand.WaitUntil([] { return Level().gameFinished; }, 1));
+    const bool hasHelpers = attack.spells.contains("hatchling") || attack.spells.contains("moth");
+    EXPECT_TRUE(hand.WaitUntil([] { return Level().gameFinished; }, hasHelpers ? 12 : 1))
+        << "helpers leave by themselves";
     EXPECT_EQ(Level().outcome(), GameStateType::Victory);
   }
 }
@@ -259,7 +399,7 @@ TEST_P(WarAttackTest, OutlastsAPhaseChange) {
     SCOPED_TRACE(attack.action);
     War().phase = attack.phase;
     boss->Call(attack.action);
-    hand.Wait(attack.at + 0.3);
+    hand.Wait(attack.Middle());
     boss->Call("StartBossAction");
     Vec2 before = boss->position();
     EXPECT_TRUE(hand.WaitUntil([&] { return Distance(boss->position(), before) > 0.05f && Hittable(); }, 16));
@@ -366,9 +506,16 @@ TEST_F(WarPlay, OnlyTheHitAfterTheLastHitPointKills) {
   CachePvp::isUseRuneClanWar = true;
   Hit(5);
   EXPECT_EQ(server.Take("clan_war_take_damage").at(0)["damageAmount"], Json(5)) << "no rune is configured";
-  CachePvp::clanwarInfo->info->runeConfigs = {{"dimension", 50}};
+  ClanWarInfo& war = *CachePvp::clanwarInfo->info;
+  war.runeConfigs = {{"dimension", 50}};
+  war.seasonId = 3, war.weekId = 4;
+  CachePvp::clanWarStartKillBoss =
+      std::make_shared<const SCClanWarStartKillBoss>(SCClanWarStartKillBoss{.startTime = 5});
   Hit(5), Hit(7);
   auto hits = server.Take("clan_war_take_damage");
+  for (auto [field, value] :
+       {std::pair{"seasonId", 3}, {"weekId", 4}, {"phase", war.phase}, {"round", 1}, {"startTime", 5}})
+    EXPECT_EQ(hits.at(0)[field], Json(value)) << field;
   EXPECT_EQ(hits.at(0)["damageAmount"], Json(7));
   EXPECT_EQ(hits.at(1)["damageAmount"], Json(11));
 
@@ -402,19 +549,34 @@ TEST_F(WarPlay, WithoutARecordTheBossFightsAndCantBeHurt) {
 
 TEST_F(WarPlay, ACutLineLeadsOnceToTheEndSceneAlsoWhileTheBossDies) {
   for (bool dies : {false, true}) {
+    SCOPED_TRACE(dies);
     Open("Empty");
     Begin(kWarBosses[0], kEndless);
+    CachePvp::clanWarStartKillBoss =
+        std::make_shared<const SCClanWarStartKillBoss>(SCClanWarStartKillBoss{.reward = WarDayReward{.gold = 300}});
     HoldFire();
     ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
+    const int gold = CacheGame::GetTotalCoin();
     if (dies) Hit(kEndless), Hit();
     EXPECT_EQ(boss->bossFx, dies);
     server.isDown = true;
     server.Drop();
-    ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "ClanWarEndGame"; }, 12));
+    int toasts = 0;
+    bool shown = false;
+    auto hasEnded = [&] {
+      const bool now = bool(Scenes::Find("toast"));
+      if (!std::exchange(shown, now) && now) ++toasts;
+      return Scenes::ActiveName() == "ClanWarEndGame";
+    };
+    ASSERT_TRUE(hand.WaitUntil(hasEnded, 12));
     Ref<SceneObject> kept = SceneObject::Make("kept");
-    hand.Wait(10);
-    EXPECT_TRUE(kept) << "the scene was loaded again";
+    hand.Wait(5);
     server.isDown = false;
+    hand.Wait(5);
+    EXPECT_TRUE(kept) << "the scene was loaded again";
+    EXPECT_EQ(toasts, 1);
+    EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 300);
+    EXPECT_EQ(Scenes::Find("lScore")->Get<Label>()->text(), dies ? GameContext::FormatNumber(kEndless) : "0");
   }
 }
 

@@ -1,12 +1,18 @@
 // Whole evenings in a clan, over the real wire.
 
+#include <set>
+
 #include "engine/ui/text_input.h"
+#include "game/clans/clan_finding.h"
+#include "game/clans/my_clan_tab.h"
+#include "game/clans/popup_team_mail.h"
 #include "game/net/net_manager.h"
 #include "game/net/records/clan.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
+#include "tests/other_player.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
 #include "tools/stand_in.h"
@@ -28,6 +34,11 @@ class ClanEveningTest : public Play {
     PopupManager::Instance()->ShowClanPopup();
     hand.Wait(1);
   }
+  void StartAllAgain() {
+    server.Kill();
+    server.Start();
+    Launch();
+  }
   void Tap(const std::string& target, double wait = 0.5) {
     hand.Tap(target);
     hand.Wait(wait);
@@ -46,6 +57,27 @@ class ClanEveningTest : public Play {
     Part("buttonSearch")->Get<TextInput>()->SetValue(name);
     Tap("worldObject/find");
     Tap("scrollWorld/item0");
+  }
+  // Compares the clan's card, its members and the recipients of team mail with what the server says.
+  void ExpectAgreement() {
+    using Codes = std::set<std::string>;
+    OtherPlayer visitor;
+    Json clan = visitor.Ask("clan_info", "{\"id\": " + std::to_string(CachePvp::clanId) + "}")["info"];
+    Codes members, listed, recipients;
+    auto add = [&](const Json& member) { members.insert(member["code"].Text() + member["playerClan"]["type"].Dump()); };
+    add(clan["master"]);
+    for (const char* group : {"viceMaster", "members"}) std::ranges::for_each(clan[group].Items(), add);
+    for (const auto& each : Part("scrollMyClan")->Get<InfiniteListMyClanPopulator>()->originalData)
+      listed.insert(each.code + std::to_string(each.playerClan->type));
+    EXPECT_EQ(listed, members);
+    EXPECT_EQ(Part("card")->FindPart<Label>("lTotalMember")->text(), std::to_string(members.size()) + "/50");
+    Tap("buttonTeamMail");
+    for (const auto& each : Part("listTeamMail", "team_mail")->Get<InfiniteListTeamMail>()->originalData)
+      recipients.insert(each.code + std::to_string(each.playerClan->type));
+    recipients.insert(CachePvp::Code() + "2");
+    EXPECT_EQ(recipients, members);
+    hand.Back();
+    hand.Wait(0.5);
   }
   // Confirms what the server has given, and returns the gold that it brought.
   int64_t Claim() {
@@ -116,8 +148,13 @@ TEST_F(ClanEveningTest, ANewMemberJoinsGivesAndReceivesCardsShopsAndWinsAChest) 
   Tap("buttonClaim", 1);
   EXPECT_TRUE(Shown("buttonClaimed", "glory_chest"));
   medals = CachePvp::Medal();
-  Launch();
+  cards = card.Count();
+  int64_t gold = Purse::Total(Purse::Gold), gems = Purse::Total(Purse::Gem);
+  StartAllAgain();
   EXPECT_EQ(CachePvp::Medal(), medals);
+  EXPECT_EQ(card.Count(), cards);
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold);
+  EXPECT_EQ(Purse::Total(Purse::Gem), gems);
   EXPECT_EQ(Role(), CachePvp::CLAN_MEMBER);
   PopupManager::Instance()->HideClanPopup();  // it lies over the chest
   hand.Wait(0.5);
@@ -133,6 +170,7 @@ TEST_F(ClanEveningTest, ANewMemberJoinsGivesAndReceivesCardsShopsAndWinsAChest) 
 }
 
 TEST_F(ClanEveningTest, AFounderRunsTheClan) {
+  Tap("sBtnWorld", 1);
   Tap("sBtnMyClan", 1);
   Tap("buttonStart");
   Tap("emblemButton");
@@ -150,6 +188,9 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   ASSERT_EQ(Role(), CachePvp::CLAN_MASTER);
   EXPECT_EQ(Part("lNameClan", "clan_congratulation")->Get<Label>()->text(), Label::Literal("[ff0000]"));
   Tap("clan_congratulation/ok", 1);
+  Tap("sBtnWorld", 1);
+  EXPECT_EQ(Part("scrollWorld")->Get<InfiniteListWorldClanPopulator>()->originalData.back().id, CachePvp::clanId);
+  Tap("sBtnMyClan", 1);
 
   Tap("buttonRequest");
   for (const char* row : {"item0", "item1", "item2"}) Tap(std::string("scrollRequest/") + row + "/buttonAccept");
@@ -165,6 +206,7 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   hand.Back();
   hand.Wait(1);
   EXPECT_EQ(CachePvp::clanInfo->totalMember, 5);
+  ExpectAgreement();
 
   auto act = [&](const std::string& row, const std::string& button) {
     Tap("scrollMyClan/" + row + "/buttonReadmore");
@@ -175,6 +217,7 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
     Tap("popupConfirm/yes", 1);
   }
   EXPECT_EQ(CachePvp::clanInfo->viceMaster.size(), 2u);
+  ExpectAgreement();
   act("item3", "buttonUpToVice");
   EXPECT_TRUE(Shown("popupHaveToSetMaster")) << "a third vice master";
   Tap("popupHaveToSetMaster/ok");
@@ -183,6 +226,21 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   act("item2", "buttonKick");
   Tap("popupConfirm/yes", 1);
   EXPECT_EQ(CachePvp::clanInfo->viceMaster.size(), 1u);
+  ExpectAgreement();
+
+  {
+    OtherPlayer mate;
+    mate.Ask("clan_join_request", "{\"id\": " + std::to_string(CachePvp::clanId) + "}");
+    WaitLong(4);
+    ExpectAgreement();
+    Tap("buttonTeamMail");
+    Tap("team_mail/t4");
+    Tap("selectAll");
+    Tap("team_mail/send");
+    EXPECT_NE(mate.Ask("tormek_mail").Dump().find("Our next mission"), std::string::npos);
+    hand.Back();
+    hand.Wait(0.5);
+  }
 
   // A changed setting isn't lost without a question.
   Tap("gear");
@@ -193,7 +251,11 @@ TEST_F(ClanEveningTest, AFounderRunsTheClan) {
   EXPECT_TRUE(Shown("worldObject")) << "the tab opens once the server has agreed";
   EXPECT_EQ(CachePvp::clanInfo->requiredLevel, 5);
 
+  StartAllAgain();
+  ASSERT_EQ(Role(), CachePvp::CLAN_MASTER);
+  EXPECT_EQ(CachePvp::clanInfo->requiredLevel, 5);
   Tap("sBtnMyClan", 1);
+  ExpectAgreement();
   Tap("quit");
   EXPECT_TRUE(Shown("popupHaveToSetMaster"));
   Tap("popupHaveToSetMaster/ok");

@@ -1,11 +1,14 @@
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
-#include "game/clans/popup_clan.h"
+#include "game/chat/chat_list.h"
+#include "game/clans/my_clan_tab.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
+#include "game/net/shop_messages.h"
 #include "game/net/social_messages.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/card.h"
@@ -37,10 +40,38 @@ class ClanScreenTest : public OnlinePlay {
     server.Answer(SCClanSuggestion{.clans = {Clan()}});
     server.Answer(SCMyClanInvitation{.clans = {Clan()}});
     server.Answer(SCPlayerInfo{.player = Mp::Pvp::Player{.code = "b"}});
+    server.Answer(SCClanMemberRequest{.players = {{.code = "x"}}});
+    server.Answer(SCClanJoinChat{.histories = {Request("a1")}});
+    server.Answer(SCMyShop{.shop = Shop{.shopItems = {{.id = 1, .quantity = 5, .price = 10}},
+                                        .medal = 500,
+                                        .resetPrice = 20,
+                                        .timeToReset = 600,
+                                        .resetRemain = 3}});
+    Card::OfMail(10)->Add(9 - Card::OfMail(10)->Count(), "");
     PopupManager::Instance()->ShowClanPopup();
     hand.Wait(0.3);
     hand.Tap("sBtnMyClan");
     hand.Wait(0.3);
+  }
+  // A line in which a member asks for cards of the first ship.
+  static Chat Request(const std::string& code) {
+    ClanDonateData request{.cardType = 10, .maxCanReceive = 5};
+    return {.id = "cards of " + code,
+            .code = code,
+            .contentType = Chat::CONTENT_TYPE_DONATE,
+            .content = DictionaryUtils::encodeVariables(request).Dump()};
+  }
+  // Taps a part of the screen, or fills in a field: "inputName=Vega".
+  void Do(const std::string& step) {
+    size_t sign = step.find('=');
+    if (step == "back")
+      PopupCache::TakeBackKey();  // this scene has nothing that does
+    else if (sign == step.npos)
+      hand.Tap(step);
+    else
+      for (const std::string& text : {std::string(), step.substr(sign + 1)})
+        Part(step.substr(0, sign))->Get<TextInput>()->SetValue(text);
+    hand.Wait(0.4);
   }
   static Ref<SceneObject> Part(const std::string& name) {
     return PopupManager::Instance()->FindPopup("clan")->FindBelow(name);
@@ -81,9 +112,10 @@ TEST_F(ClanScreenTest, ARowOffersWhatTheRoleAllows) {
 
 // What the player does, with the request that it ends in, and the text for each status of a refusal.
 struct Deed {
-  const char *event, *viewer;      // the code of a member, or "" without a clan
-  std::vector<std::string> steps;  // what is tapped, or "field=text"
-  std::vector<std::pair<int32_t, const char*>> refusals;
+  const char *event, *viewer;  // the code of a member, or "" without a clan
+  std::vector<std::string> steps;
+  std::vector<std::pair<int32_t, const char*>> refusals;  // "term=14" has a number in it
+  int again = 1;  // the steps that lead there a second time: so many of the last. 0: only opening the screen anew
 };
 
 using Terms = ScriptTerms;
@@ -91,27 +123,32 @@ const Deed kDeeds[] = {
     {"clan_grant_vice_master",
      "m",
      {"item2/buttonReadmore", "item2/buttonUpToVice", "popupConfirm/yes"},
-     {{1, Terms::error}}},
+     {{1, Terms::error}},
+     2},
     {"clan_revoke_vice_master",
      "m",
      {"item1/buttonReadmore", "item1/buttonDownToMember", "popupConfirm/yes"},
-     {{1, ""}}},
-    {"clan_grant_master", "m", {"item2/buttonReadmore", "item2/buttonUpToMaster", "popupConfirm/yes"}, {{1, ""}}},
+     {{1, ""}},
+     2},
+    {"clan_grant_master", "m", {"item2/buttonReadmore", "item2/buttonUpToMaster", "popupConfirm/yes"}, {{1, ""}}, 2},
     {"clan_kick_member",
      "m",
      {"item2/buttonReadmore", "item2/buttonKick", "popupConfirm/yes"},
      {{10, Terms::msg_clan_not_exist},
       {11, ""},
       {12, Terms::msg_permission_error},
-      {13, Terms::msg_not_member_in_clan}}},
+      {13, Terms::msg_not_member_in_clan}},
+     2},
     {"clan_leave",
      "a0",
      {"quit", "popupConfirm/yes"},
-     {{10, Terms::msg_clan_not_exist}, {13, Terms::msg_you_not_member_in_clan}, {16, Terms::msg_need_set_to_master}}},
+     {{10, Terms::msg_clan_not_exist}, {13, Terms::msg_you_not_member_in_clan}, {16, Terms::msg_need_set_to_master}},
+     2},
     {"clan_edit",
      "m",
      {"gear", "levelRight", "sBtnWorld", "confirmSaveChange/yes"},
-     {{10, Terms::msg_clan_not_exist}, {14, Terms::msg_permission_error}}},
+     {{10, Terms::msg_clan_not_exist}, {14, Terms::msg_permission_error}},
+     3},
     {"clan_invitation",
      "m",
      {"buttonInviteMember", "inputFindMember=20000004", "buttonFindInviteMember", "buttonSendInviteMember"},
@@ -121,11 +158,21 @@ const Deed kDeeds[] = {
       {7, Terms::msg_player_not_exist},
       {10, ""},
       {11, Terms::msg_clan_have_full_member},
-      {12, Terms::msg_permission_error}}},
+      {12, Terms::msg_permission_error}},
+     3},
+    {"clan_confirm_join_request", "m", {"buttonRequest", "scrollRequest/item0/buttonAccept"}, {{1, ""}, {2, ""}}},
+    {"clan_mail_notify",
+     "m",
+     {"buttonTeamMail", "listTeamMail/item0", "team_mail/send"},
+     {{12, Terms::msg_permission_error}}},
     {"clan_create",
      "",
      {"buttonStart", "inputName=Vega", "buttonFinish"},
-     {{2, Terms::msg_you_had_in_clan}, {6, Terms::msg_name_invalid}}},
+     {{2, Terms::msg_you_had_in_clan},
+      {3, ""},
+      {4, "msg_unlock_by_level=14"},
+      {5, "notifi_pvp_character=3"},
+      {6, Terms::msg_name_invalid}}},
     {"clan_join_request",
      "",
      {"scrollClanNear/item0", "buttonJoinClanInfo/join"},
@@ -141,7 +188,49 @@ const Deed kDeeds[] = {
       {3, Terms::msg_clan_not_exist},
       {4, Terms::msg_clan_have_full_member},
       {5, Terms::msg_you_had_in_clan}}},
+    {"clan_invitation_reject", "", {"buttonInviteClan", "scrollInvite/item0/deny"}, {{1, ""}}},
+    {"donate",
+     "a0",
+     {"sBtnChat", "gButtonDonate"},
+     {{2, Terms::msg_request_no_longer_available},
+      {3, Terms::msg_request_no_longer_available},
+      {4, Terms::msg_request_fully},
+      {5, Terms::msg_request_not_enough_quota},
+      {6, Terms::msg_request_duplicate}}},
+    {"donate_request",
+     "a0",
+     {"sBtnChat", "gRequestChatOffTime", "select_cardType/confirm"},
+     {{2, Terms::error}, {3, Terms::error}},
+     2},
+    {"shop_buy_item",
+     "a0",
+     {"sBtnChat", "gShopClan", "i1/buy"},
+     {{2, Terms::msg_not_enough_medal}, {3, Terms::msg_item_not_in_shop}, {4, Terms::msg_item_sold_out}}},
+    {"shop_reset",
+     "a0",
+     {"sBtnChat", "gShopClan", "shop_clan/reset", "buttonSendActive"},
+     {{2, Terms::msg_not_enough_medal}, {3, Terms::msg_not_enough_reset_quota}},
+     2},
+    {"player_info",
+     "m",
+     {"buttonInviteMember", "inputFindMember=20000004", "buttonFindInviteMember"},
+     {{1, Terms::error}}},
+    {"clan_search", "m", {"sBtnWorld", "worldObject/find"}, {{1, ""}}},
+    {"clan_list_top_world", "m", {"sBtnWorld"}, {{1, ""}}, 0},
+    {"clan_member", "", {"scrollClanNear/item0"}, {{1, ""}}, 0},
+    {"clan_join_chat", "a0", {"sBtnChat"}, {{1, Terms::msg_load_chat_history_error}}, 0},
+    {"donate_log", "a0", {"sBtnChat", "buttonLog"}, {{1, Terms::error}}, 0},
+    {"my_shop", "a0", {"sBtnChat", "gShopClan"}, {{1, Terms::error}}, 0},
+    {"clan_tournament_info", "a0", {"buttonGloryChest"}, {{1, Terms::error}, {10, ""}}, 0},
 };
+
+std::string TextOf(const std::string& reason) {
+  size_t sign = reason.find('=');
+  if (sign == reason.npos) return reason.empty() ? "" : Texts::Get(reason);
+  std::string text = Texts::Get(reason.substr(0, sign));
+  size_t mark = text.find("%{");
+  return text.replace(mark, text.find('}', mark) + 1 - mark, reason.substr(sign + 1));
+}
 
 TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
   constexpr int32_t kLostLine = -1;
@@ -151,32 +240,136 @@ TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
     for (const auto& [status, reason] : cases) {
       SCOPED_TRACE(deed.event + (' ' + std::to_string(status)));
       OpenAs(deed.viewer);
-      int32_t role = CachePvp::TypeMemberClan;
-      int64_t gems = Purse::Total(Purse::Gem);
+      auto belongings = [] {
+        return std::tuple(CachePvp::TypeMemberClan, CachePvp::clanInfo ? CachePvp::clanInfo->totalMember : 0,
+                          Purse::Total(Purse::Gem), Card::OfMail(10)->Count());
+      };
+      auto before = belongings();
       server.Answer(deed.event, "{\"status\": " + std::to_string(status) + "}");
       if (status == kLostLine) server.Ignore(deed.event);
       server.TakeEvents();
-      for (const std::string& step : deed.steps) {
-        size_t sign = step.find('=');
-        if (sign == step.npos)
-          hand.Tap(step);
-        else
-          Part(step.substr(0, sign))->Get<TextInput>()->SetValue(step.substr(sign + 1));
-        hand.Wait(0.4);
-      }
+      for (const std::string& step : deed.steps) Do(step);
       EXPECT_EQ(server.Take(deed.event).size(), 1u);
       if (status == kLostLine) {
         server.isDown = true;
         server.Drop();
         hand.Wait(0.5);
       }
-      EXPECT_EQ(Toast(), *reason ? Texts::Get(reason) : "");
-      EXPECT_FALSE(Scenes::Find("waitingForServer"));
-      EXPECT_EQ(CachePvp::TypeMemberClan, role);
-      EXPECT_EQ(CachePvp::clanInfo ? CachePvp::clanInfo->totalMember : 62, 62);
-      EXPECT_EQ(Purse::Total(Purse::Gem), gems);
+      EXPECT_EQ(Toast(), TextOf(reason));
+      for (const char* mark : {"waitingForServer", "fxLoading", "fxLoadingChat", "fxLoadingWorld"})
+        EXPECT_FALSE(Scenes::Find(mark)) << mark;
+      EXPECT_EQ(belongings(), before);
       server.isDown = false;
+      if (status == kLostLine) continue;
+      Ref<SceneObject> offer = PopupManagerPelar::Instance()->FindPopup("POPUP_QUEST_OPEN_IAP");
+      EXPECT_EQ(offer && offer->active(), deed.event == std::string("clan_create") && status == 3);
+      if (offer && offer->active()) Do("back");
+      std::for_each(deed.steps.end() - deed.again, deed.steps.end(), [this](auto& step) { Do(step); });
+      EXPECT_EQ(server.Take(deed.event).size(), deed.again ? 1u : 0u) << "the player can't try again";
     }
+  }
+}
+
+// The rows in view have their order, and none reaches into the one above it. `part` gives the visible area of a row.
+template <class List>
+void CheckRows(const List& list, const std::function<Ref<SceneObject>(SceneObject& row)>& part) {
+  float edge = 1e9;
+  for (int i = list.scrollCursor(); i <= std::min(list.LastInView(), int(list.originalData.size()) - 1); ++i) {
+    Ref<SceneObject> row = list.object().FindBelow("item" + std::to_string(i));
+    ASSERT_TRUE(row && row->activeInTree()) << "row " << i << " is missing";
+    Rect area = part(*row)->template Get<Widget>()->WorldArea();
+    EXPECT_LT(area.high.y, edge) << "row " << i << " covers the one above";
+    edge = area.low.y;
+  }
+}
+
+TEST_F(ClanScreenTest, LongListsScrollFromEndToEndWithoutAnOverlap) {
+  constexpr int kSteps = 40;
+  OpenAs("m");
+  auto& members = *Part("scrollMyClan")->Get<InfiniteListMyClanPopulator>();
+  int opened = 0;
+  for (int step = 0; step <= 2 * kSteps; ++step) {
+    members.draggablePanel->SetDragAmount({0, 1 - std::abs(1 - float(step) / kSteps)});
+    hand.Wait(0.05);
+    if (step % 7 == 3) {
+      std::string row = "item" + std::to_string(members.scrollCursor() + 3);
+      if (members.object().FindBelow(row)->FindBelow("buttonReadmore")->active()) {
+        hand.Tap(row + "/buttonReadmore");
+        ++opened;
+      }
+    }
+    CheckRows(members, [](SceneObject& row) { return Ref<SceneObject>(&row); });
+  }
+  EXPECT_GT(opened, 5);
+
+  std::vector<Chat> lines;
+  for (int i = 0; i < 150; ++i) {
+    Chat line = Request(i % 4 ? "a1" : "m");
+    if (i % 5) line.contentType = i % 7 ? Chat::CONTENT_TYPE_CHAT : Chat::CONTENT_TYPE_SYSTEM;
+    if (i % 5) line.content = std::string(size_t(i * 37 % 160), 'w');
+    line.id = std::to_string(i);
+    line.time = i * 30'000;
+    lines.push_back(line);
+  }
+  server.Answer(SCClanJoinChat{.histories = lines});
+  Do("sBtnChat");
+  auto& chat = *Part("scrollViewChatClan")->Get<InfiniteListChatClanPopulator>();
+  EXPECT_TRUE(chat.AtEnd());
+  for (int step = 0; step <= 2 * kSteps; ++step) {
+    chat.draggablePanel->SetDragAmount({0, std::abs(1 - float(step) / kSteps)});
+    hand.Wait(0.05);
+    CheckRows(chat, [](SceneObject& row) {
+      bool isRequest = row.FindBelow("gRequest")->active(), isNote = row.FindBelow("gSystem")->active();
+      return row.FindBelow(isRequest ? "sBackgroundRequest" : isNote ? "lTextSystem" : "sBackground");
+    });
+  }
+}
+
+TEST_F(ClanScreenTest, PicturesOfMembersOpenTheirProfiles) {
+  OpenAs("a0");
+  server.Answer(SCClanJoinChat{.histories = {{.id = "1", .code = "a1", .content = "Hi"}}});
+  Do("sBtnChat");
+  Do("smallFrame");
+  EXPECT_EQ(server.Take("player_info").size(), 1u);
+  EXPECT_TRUE(PopupManager::Instance()->IsProfilePopupActive());
+  Do("back");
+  Do("sBtnMyClan");
+  Do("quit");
+  Do("popupConfirm/member");
+  EXPECT_TRUE(PopupManager::Instance()->IsProfilePopupActive());
+}
+
+TEST_F(ClanScreenTest, AnInvitationThatFailsIsMarkedAndARejectedOneGoes) {
+  OpenAs("");
+  ClanInfo other = Clan();
+  other.id = 6;
+  server.Push(SCMyClanInvitation{.clans = {Clan(), other}});
+  server.Answer(SCClanInvitationAccept{{.status = SCClanInvitationAccept::FULL_MEMBER}});
+  hand.Wait(0.3);
+  Do("buttonInviteClan");
+  Do("scrollInvite/item1/view");
+  auto colour = [](const char* row) {
+    return Part("scrollInvite")->FindBelow(row)->FindPart<Label>("lTotalMember")->colour();
+  };
+  EXPECT_NE(colour("item0").g, colour("item1").g);
+  server.Push(SCClanInvitationReject{.clanId = 6});  // from a profile above the screen
+  hand.Wait(0.3);
+  EXPECT_EQ(Part("lInvitations")->Get<Label>()->text(), "1");
+}
+
+TEST_F(ClanScreenTest, ANewMemberSeesTheClanAndNotWhatLedThere) {
+  for (const char* way : {"scrollClanNear/item0", "buttonInviteClan", "buttonStart"}) {
+    SCOPED_TRACE(way);
+    OpenAs("");
+    Do(way);
+    CachePvp::Code("a0");
+    server.Push(SCMyClan{.info = Clan()});
+    hand.Wait(0.3);
+    for (const char* panel : {"panelClanInfo", "panelClanInvite", "createClan"}) EXPECT_FALSE(Shown(panel));
+    EXPECT_TRUE(Shown("scrollMyClan"));
+    server.Push(SCMyClan());
+    hand.Wait(0.3);
+    EXPECT_TRUE(Shown("buttonStart"));
   }
 }
 
@@ -194,6 +387,13 @@ TEST_F(ClanScreenTest, ARankingThatComesWhileAnotherTabIsOpenIsShownLater) {
   hand.Wait(0.3);
   EXPECT_TRUE(Part("scrollWorld")->FindBelow("item0"));
   EXPECT_EQ(server.Take("clan_list_top_world").size(), 1u);
+
+  server.Answer(SCClanSearch());
+  Do("worldObject/find");
+  EXPECT_TRUE(Shown("lNoClanTopWorld"));
+  Do("sBtnChat");
+  Do("sBtnWorld");
+  EXPECT_FALSE(Shown("lNoClanTopWorld")) << "the ranking is back after a search without a result";
 }
 
 TEST_F(ClanScreenTest, AChestClaimedBeforeItsContentIsKnownOpensWithTheAnswer) {

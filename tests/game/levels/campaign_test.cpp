@@ -1,4 +1,5 @@
-// Plays every campaign and extra level, a world in each test, and every wave of the endless mode.
+// Plays every campaign and extra level, a world in each test, the clan war's collection levels, and every wave of the
+// endless mode.
 #include "tools/campaign.h"
 
 #include <map>
@@ -33,6 +34,13 @@ bool IsOnScreen(Vec2 at, float margin) {
 }
 // The line of the level's file that brought it.
 std::string LineOf(const BaseEnemy& enemy) { return enemy.parent()->name().str(); }
+
+constexpr int kCollection = Campaign::kWorlds + 1;
+
+std::vector<std::string> LevelsOf(int group) {
+  if (group == kCollection) return {"LevelCollectionLv60", "LevelCollectionLv120", "LevelCollectionLv180"};
+  return Campaign::LevelsOf(group);
+}
 
 // Watches a level in which the ship holds its fire, and notes what is wrong with its design. Every enemy flies its
 // whole path; one that stays is removed after a while.
@@ -158,7 +166,7 @@ class World : public FightPlay, public testing::WithParamInterface<int> {
 };
 
 TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
-  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+  for (const std::string& level : LevelsOf(GetParam())) {
     for (Vec2 screen : {kTallPhone, kShortPhone}) {
       SCOPED_TRACE(level + (screen == kTallPhone ? " at 9:21" : " at 9:16"));
       Screen::SetPixels(screen);
@@ -168,24 +176,28 @@ TEST_P(World, KeepsItsEnemiesInSightAndInReach) {
   }
 }
 
-// The endless mode picks its waves at random; this scene plays them all in order.
-const bool endlessInOrder = Scenes::AddMaker({[](const std::string& name) { return name == "EndlessInOrder"; },
-                                              [](const std::string&) {
-                                                Recipe recipe = Recipe::Of("Endless");
-                                                recipe.stretches.clear();
-                                                return recipe.Scene();
-                                              }});
+// The endless mode and matches pick their waves at random; these scenes play them all in order.
+constexpr std::string_view kInOrder = "InOrder";
+const bool inOrder = Scenes::AddMaker({[](const std::string& name) { return name.ends_with(kInOrder); },
+                                       [](const std::string& name) {
+                                         Recipe recipe = Recipe::Of(name.substr(0, name.size() - kInOrder.size()));
+                                         recipe.stretches.clear();
+                                         return recipe.Scene();
+                                       }});
 
-using EndlessWaves = World;
+using RandomWaves = World;
 
-TEST_F(EndlessWaves, KeepTheirEnemiesInSightAndInReach) {
+TEST_F(RandomWaves, KeepTheirEnemiesInSightAndInReach) {
   longestLevel = 2000;
-  for (const std::string& fault : Survey("EndlessInOrder")) ADD_FAILURE() << fault;
-  EXPECT_TRUE(Level().gameFinished);
+  for (std::string library : {"Endless", "Matches", "PairMatches", "TournamentMatches"}) {
+    SCOPED_TRACE(library);
+    for (const std::string& fault : Survey(library.append(kInOrder))) ADD_FAILURE() << fault;
+    EXPECT_TRUE(Level().gameFinished);
+  }
 }
 
 TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
-  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+  for (const std::string& level : LevelsOf(GetParam())) {
     for (const char* difficulty : {"Normal", "Hard", "Hell"}) {
       SCOPED_TRACE(level + " on " + difficulty);
       CacheGame::SetDifficultCampaign(difficulty);
@@ -201,7 +213,7 @@ TEST_P(World, GivesAStrongHunterTheStarForAllEnemies) {
 TEST_P(World, HasNoKindThatMakesUpMoreThanHalf) {
   std::map<std::string, int> counts;
   int all = 0;
-  for (const std::string& level : Campaign::LevelsOf(GetParam())) {
+  for (const std::string& level : LevelsOf(GetParam())) {
     for (const Recipe::Wave& wave : Recipe::Of(level).waves) {
       for (const Recipe::Group& group : wave.groups) counts[group.enemy] += group.count, all += group.count;
     }
@@ -209,6 +221,8 @@ TEST_P(World, HasNoKindThatMakesUpMoreThanHalf) {
   for (const auto& [kind, count] : counts) EXPECT_LE(count * 2, all) << kind;
 }
 
-INSTANTIATE_TEST_SUITE_P(Campaign, World, testing::Range(1, Campaign::kWorlds + 1), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Campaign, World, testing::Range(1, kCollection + 1), [](const auto& group) {
+  return group.param == kCollection ? "Collection" : std::to_string(group.param);
+});
 
 }  // namespace

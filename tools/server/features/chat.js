@@ -21,7 +21,8 @@ const KINDS = {
   [LOCAL]: countryOf,
 };
 
-// What seeded players say, by their country. A text like "/Emo1_3" is a face.
+// What seeded players say, by their country. A text like "/Emo1_3" is a face, which the game draws in all rooms but the
+// clan's.
 const SAYINGS = {
   US: [
     'Good evening, pilots!',
@@ -75,6 +76,7 @@ let lastId = 0;
 
 const speakersIn = (room) => [...seededPlayers.values()].filter((player) => player.online && room.hears(player));
 const pick = (list) => list[randomBelow(list.length)];
+const suits = (room, text) => room.type !== CLAN || !text.startsWith('/Emo1_');
 
 function addLine(room, player, content, time = now()) {
   const { code, facebookId = '', progress } = player;
@@ -92,7 +94,9 @@ export function say(room, player, content) {
 function chat(room, time) {
   const speakers = speakersIn(room);
   const sayings = Object.entries(SAYINGS).flatMap(([country, texts]) => texts.map((text) => ({ country, text })));
-  const fitting = sayings.filter(({ country }) => speakers.some((player) => countryOf(player) === country));
+  const fitting = sayings.filter(
+    ({ country, text }) => suits(room, text) && speakers.some((player) => countryOf(player) === country),
+  );
   if (!fitting.length) return;
   const { country, text } = fitting[(room.said++ * 17) % fitting.length];
   if (room.lines.at(-1)?.content === text) return; // in a small clan
@@ -163,6 +167,7 @@ export const requests = {
     say(room, session.account, content);
     const friends = speakersIn(room).filter((player) => player.friendly);
     if (!friends.length) return;
-    session.server.after((2 + randomBelow(4)) * SECOND, () => say(room, pick(friends), pick(ANSWERS)));
+    const answers = ANSWERS.filter((text) => suits(room, text));
+    session.server.after((2 + randomBelow(4)) * SECOND, () => say(room, pick(friends), pick(answers)));
   },
 };
