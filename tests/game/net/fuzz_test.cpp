@@ -97,6 +97,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
   }
+  if (GetParam() == std::string("SelectLevel")) {
+    PopupManager::Instance()->ShowTournamentPopup();
+    PopupManager::Instance()->ShowBonusRewardPopup(1);
+    PopupManager::Instance()->ShowBuyTicketPopup();
+  }
   if (isWar) {
     PopupManager& popups = *PopupManager::Instance();
     popups.ShowWardayPopup();
