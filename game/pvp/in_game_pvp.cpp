@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 #include "engine/device/log.h"
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "engine/time/calendar.h"
 #include "engine/time/tween.h"
+#include "game/frame/countdown.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
@@ -41,13 +41,6 @@ namespace {
 
 constexpr float kMessage = 1.5f;  // seconds for which a word stays on the screen
 
-// "02:05"
-std::string TimeText(int32_t seconds) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-  return text;
-}
-
 int64_t NowInSeconds() { return Calendar::Now().Since1970() / 1000; }
 
 }  // namespace
@@ -68,7 +61,7 @@ void InGamePvP::OnCreated() {
 
 void InGamePvP::OnFirstFrame() {
   timeCount = CachePvp::PlayTime;
-  time->SetText(TimeText(timeCount));
+  time->SetText(MinutesText(timeCount));
 }
 
 void InGamePvP::Enter(Stage stage) {
@@ -126,7 +119,7 @@ Routine InGamePvP::CountDown2Minutes() {
 void InGamePvP::ShowTime() {
   constexpr int32_t kLast = 10;
   const bool isLast = timeCount <= kLast;
-  time->SetText(TimeText(timeCount));
+  time->SetText(MinutesText(timeCount));
   time->SetColour(isLast ? Colour{1, 0, 0, 1} : Colour());
   time->object().SetLocalScale(1);
   if (!isLast) return;

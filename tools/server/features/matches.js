@@ -20,8 +20,12 @@ const rooms = new Map(); // by account; a room that is over is left in it until 
 
 export const roomOf = ({ account }) => {
   const room = rooms.get(account);
-  return room && room.state !== 'over' && !room.playerOf(account).left ? room : undefined;
+  return room && !room.isOver && !room.playerOf(account).left ? room : undefined;
 };
+
+// What others can watch, see live_scores.js.
+export const liveRooms = (type) =>
+  [...new Set(rooms.values())].filter((room) => room.type === type && room.state === 'playing');
 
 export const isSearching = ({ account }) => searches.has(account);
 

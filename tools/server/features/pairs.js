@@ -2,13 +2,16 @@
 import { SECOND } from '../clock.js';
 import { END } from '../pair_room.js';
 import { claimRewards, rewardsOf, seasonInfo } from '../pair_season.js';
-import { invite, lastRoomOf, leave, roomOf, search } from '../pairs.js';
+import { invite, lastRoomOf, leave, playedRooms, roomOf, search } from '../pairs.js';
 import { randomBelow } from '../random.js';
 import { ERROR } from '../session.js';
 import { PAIRS_LOBBY } from './scenes.js';
 
 const DUPLICATE = 2;
 const [NO_REMATCH, REMATCH] = [0, 1];
+
+// What others can watch, see live_scores.js.
+export const liveRooms = (type) => (type === 2 ? playedRooms() : []);
 
 // A rematch brings the same waves in another order. The plan is text of the game: { miniDatas: [...] }.
 function shuffled({ waveCacheIndex, waveCacheData }) {
