@@ -105,6 +105,7 @@ void InGame2v2::HideShip(size_t place) {
   if (!player || !player->Aircraft()) return;
   player->Aircraft()->StopTimeScaleSkill();
   player->Aircraft()->object().SetActive(false);
+  player->HideWingmen();
 }
 
 void InGame2v2::OnSCCoopPvPDied(const SCCoopPvPPlayerDied& message) {

@@ -31,7 +31,7 @@ class InGame2v2 : public InGamePvP {
 
   // The player's place in `players`, or beyond its end.
   static size_t PlaceOf(const std::string& code);
-  // The ship of the player or of the teammate leaves the screen.
+  // The craft of the player or of the teammate leaves the screen.
   void HideShip(size_t place);
 
   std::vector<Ref<InGamePlayerInfoBar>> players;  // the player, the teammate, the opponents

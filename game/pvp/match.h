@@ -27,6 +27,8 @@ class Match {
   // Whether there is a room that the server has yet to rule on.
   static bool IsOn() { return stage != Stage::Over; }
   static bool IsIn(const std::string& roomId) { return IsOn() && roomId == room; }
+  // Whether the last match was in this room, and is over.
+  static bool WasIn(const std::string& roomId) { return !IsOn() && !roomId.empty() && roomId == room; }
 
   // The player's rank before the ruling.
   static Mp::Pvp::PlayerLevel rankBefore;

@@ -61,11 +61,15 @@ Routine PvPUIManager::HideBars() {
   PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }
 
-void PvPUIManager::OnLevelFinishedLoading() {
+// The way back to the tournament's popup or to the lobby of two against two stays open during an arranged duel.
+bool PvPUIManager::OpensWithSearch() {
   const PopupManager& popups = *PopupManager::Instance();
-  // The way back to the tournament's popup stays open during an arranged duel.
-  const bool forTournament = popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament;
-  if (!popups.goToPVP && !forTournament && !popups.goTo2v2) return;
+  return popups.goToPVP || (popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament) ||
+         (popups.goTo2v2 && CachePvp::typePVP == MatchKind::kPair);
+}
+
+void PvPUIManager::OnLevelFinishedLoading() {
+  if (!OpensWithSearch()) return;
   ShowSearch();
   Start(HideBars());
 }

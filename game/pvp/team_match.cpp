@@ -98,9 +98,12 @@ void TeamMatch::Forget() {
 
 void TeamMatch::Take(CoopPvPRoomData room) {
   using Room = CoopPvPRoomData;
+  // The last room may still be heard of while the next one fills.
+  const bool isPlayed = room.state == Room::START || room.state == Room::END;
+  if (isPlayed ? !Match::IsIn(room.id) : room.state == Room::DESTROY && Match::WasIn(room.id)) return;
+
   CachePvp::PlayTime = room.playTime;
-  const bool isFull = room.state >= Room::WAIT_FOR_READY && room.state <= Room::END;
-  if (isFull && !FindPlayers(room)) room.state = Room::DESTROY;
+  if ((isPlayed || room.state == Room::WAIT_FOR_READY) && !FindPlayers(room)) room.state = Room::DESTROY;
   switch (room.state) {
     case Room::WAIT_FOR_MATCHING: break;
     case Room::WAIT_FOR_READY:
@@ -109,14 +112,11 @@ void TeamMatch::Take(CoopPvPRoomData room) {
       ConnectManager::StartCountDown();
       break;
     case Room::START:
-      if (!Match::IsIn(room.id) || !Match::Begin()) return;
+      if (!Match::Begin()) return;
       AddGold(-int64_t(std::max(MySelf(room).goldBet, 0)));
       ConnectManager::StopCountDown();
       break;
-    case Room::END:
-      if (!Match::IsIn(room.id)) return;
-      Settle(room);
-      break;
+    case Room::END: Settle(room); break;
     case Room::DESTROY:
       ConnectManager::StopCountDown();
       Match::Forfeit();

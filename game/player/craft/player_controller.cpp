@@ -209,6 +209,7 @@ void PlayerController::GameOver(bool fromServer) {
   ship_->Get<CircleCollider>()->SetEnabled(false);
   ship_->body->object().SetActive(false);
   ship_->aircraftIsReloading = ship_->aircraftIsStopMove = true;
+  if (ModeRules::Now().isMatch) playerInitIns->HideWingmen();
   if (!ModeRules::Now().isPair) Time::SetScale(0.5f);
   EffectList::Play(&EffectList::playerDieAllLife, ship_->position());
 }

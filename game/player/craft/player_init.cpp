@@ -201,6 +201,10 @@ void PlayerInit::InitAircraftBackup(AircraftTypeEnum typeAircraftBackup) {
   if (rightWingman) rightWingman->ReloadData();
 }
 
+void PlayerInit::HideWingmen() {
+  if (wingmanMoveScript) wingmanMoveScript->object().SetActive(false);
+}
+
 void PlayerInit::ChangeCoinPercentBonus(float amount) {
   if (!ModeRules::Now().isMatch) coinPercentBonus += amount;
 }

@@ -40,6 +40,8 @@ class PlayerInit : public Behaviour {
   void InitPlayer();
   // A ship of this kind takes the place of the current one.
   void InitAircraftBackup(AircraftTypeEnum typeAircraftBackup);
+  // The craft is out of the match.
+  void HideWingmen();
   // The partner picked up a power-up.
   void OnAddPowerUp(int32_t amount);
 

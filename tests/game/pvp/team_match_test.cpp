@@ -249,6 +249,36 @@ TEST_F(TeamMatchTest, TheResultRanksThePlayersAndOffersARematch) {
   EXPECT_TRUE(Reach("Home"));
 }
 
+TEST_F(TeamMatchTest, LateNewsOfTheLastRoomLeavesTheNextOneAlone) {
+  PlayUpTo(4);
+  Push(RoomIn(Room::END, 1));
+  ASSERT_TRUE(Reach("PVPEndGame"));
+  server.Push(SCCoopPvPMatching{});  // both partners want a rematch
+  ASSERT_TRUE(Reach("PVPMain"));
+  hand.Wait(0.5);
+  Push(RoomIn(Room::DESTROY));
+  Room next = RoomIn(Room::WAIT_FOR_READY);
+  next.id = "next";
+  std::swap(next.teams[0], next.teams[1]);
+  Push(next);
+  Push(RoomIn(Room::END, 1));
+  EXPECT_EQ(CachePvp::myTeamIndex, 0);
+  EXPECT_TRUE(Reach("PVP2v2"));
+}
+
+// A friend's challenge can be accepted on the result screen.
+TEST_F(TeamMatchTest, ADuelAfterwardsReturnsToTheHub) {
+  GoOnline();
+  run().goTo2v2 = true;  // the way back to the lobby, until the player is at home
+  CachePvp::typePVP = 0;
+  Open("PVPMain");
+  hand.Wait(0.5);
+  EXPECT_TRUE(Shows("fight"));
+  EXPECT_TRUE(Shows("lSeasonEnd"));
+  EXPECT_NE(Scenes::Find("lSeasonEnd")->Get<Label>()->text(), "");
+  EXPECT_TRUE(server.Take("find_opponent").empty());
+}
+
 // The fourth match of a day in which the ship never gets ready closes the mode.
 TEST_F(TeamMatchTest, FailedStartsCloseTheModeForTheDay) {
   for (int day = 0; day < 2; ++day) {
