@@ -1,6 +1,6 @@
-// Plays every campaign and extra level, the clan war's bosses and a match of each rank without drawing, and names the
-// frames whose logic takes longest. How long depends on the machine, so they are compared with a frame of the heavy
-// fight of fight.h.
+// Plays every campaign and extra level, the clan war's bosses, a match of each rank and one of the tournament without
+// drawing, and names the frames whose logic takes longest. How long depends on the machine, so they are compared with a
+// frame of the heavy fight of fight.h.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -13,7 +13,9 @@
 #include "engine/object/scene.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_balance.h"
+#include "game/net/clan_war_messages.h"
 #include "game/start/direct_start.h"
+#include "game/state/cache_game.h"
 #include "tests/hunter.h"
 #include "tests/war_fight.h"
 #include "tools/campaign.h"
@@ -25,6 +27,7 @@ namespace {
 constexpr float kGameFrame = 1 / 60.f;
 constexpr int kArrival = 210, kLongestLevel = 200 * 60, kMatch = 120 * 60;  // frames
 constexpr double kMostHeavyFrames = 6;
+constexpr double kReports = 200;  // that a fight against a boss of the clan war sends in a second, each with its answer
 
 double ProcessorMilliseconds() {
   timespec now;
@@ -35,23 +38,36 @@ double ProcessorMilliseconds() {
 // The medal rank of "Match1" to "Match8"; 0 for a level.
 int RankOf(const std::string& level) { return level.starts_with("Match") ? std::stoi(level.substr(5)) : 0; }
 
+// The tournament lends whatever fires most.
+void LoadTournament() {
+  CacheGame::SetSpaceShipTournament(int32_t(AircraftTypeEnum::ThunderBolt));
+  CacheGame::SetWingManLeftTournament(int32_t(WingmanTypeEnum::LightningBlade));
+  CacheGame::SetWingManRightTournament(int32_t(WingmanTypeEnum::Splasher));
+  CacheGame::SetWingTournament(int32_t(WingTypeEnum::WingOfResolution));
+  LoadMatch(1, MatchKind::kTournament, "Tournament");
+}
+
 // The milliseconds of each frame, from the ship's arrival to the end of the fight. Every call plays the same game.
 std::vector<double> TimeFrames(const std::string& level) {
   Rehearsal rehearsal;
-  const int rank = RankOf(level);
+  const bool isTournament = level == "Tournament";
+  const int rank = isTournament ? 8 : RankOf(level);
   Dodger::TakeShip(rank ? FittingCraft(rank) : LevelBalance::Of(level));
   if (!rank) SelectLevelOfScene(level);
   Engine engine;
   Hand hand(engine);
   std::optional<WarLine> war;
   if (const WarBoss* boss = WarBossOf(level)) war.emplace(hand, *boss);
-  rank ? LoadMatch(rank) : Scenes::Load(level);
+  isTournament ? LoadTournament() : rank ? LoadMatch(rank) : Scenes::Load(level);
   for (int frame = 0; frame < kArrival; ++frame) engine.Frame(kGameFrame);
   if (rank) LevelManagerCore::Instance()->NextWave();
   std::vector<double> times;
   for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < (rank ? kMatch : kLongestLevel);) {
     hunter.Steer(kGameFrame);
+    const size_t sent = war ? war->server.Take("clan_war_take_damage").size() : 0;
     double start = ProcessorMilliseconds();
+    for (size_t report = sent; war && report < kReports * kGameFrame; ++report)
+      CSClanWarTakeDamage{.damageAmount = 1}.Send();
     engine.Frame(kGameFrame);
     times.push_back(ProcessorMilliseconds() - start);
   }
@@ -102,6 +118,7 @@ int main(int count, char** words) {
     if (std::string boss = "LevelBoss" + std::to_string(scene); Scenes::Exists(boss)) levels.push_back(boss);
   }
   for (int rank = 1; count == 1 && rank <= 8; ++rank) levels.push_back("Match" + std::to_string(rank));
+  if (count == 1) levels.push_back("Tournament");
   std::vector<SlowFrame> frames;
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);

@@ -10,8 +10,11 @@
 #include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match_kind.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PvPUIManager)
@@ -49,9 +52,20 @@ void PvPUIManager::OnFirstFrame() {
   if (auto bar = PanelCoinGem::Instance()) bar->indent = 0;
 }
 
+// A scene shows the bars in its first frame.
+Routine PvPUIManager::HideBars() {
+  co_await NextFrame();
+  PopupManagerPelar::Instance()->HidePanelCoinGem();
+  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
+}
+
 void PvPUIManager::OnLevelFinishedLoading() {
   const PopupManager& popups = *PopupManager::Instance();
-  if (popups.goToPVP || popups.goToTournament || popups.goTo2v2) ShowSearch();
+  // The way back to the tournament's popup stays open during an arranged duel.
+  const bool forTournament = popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament;
+  if (!popups.goToPVP && !forTournament && !popups.goTo2v2) return;
+  ShowSearch();
+  Start(HideBars());
 }
 
 void PvPUIManager::ShowSearch() {

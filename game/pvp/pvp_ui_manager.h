@@ -22,6 +22,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
 
  private:
   void OnLevelFinishedLoading();
+  Routine HideBars();
   void PressBack();
 };
 

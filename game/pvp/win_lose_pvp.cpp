@@ -65,7 +65,8 @@ void WinLosePvP::RefreshUI() {
   std::snprintf(time, sizeof time, "%02d:%02d", CachePvp::PlayTime / 60, CachePvp::PlayTime % 60);
   lTimeNumber->SetText(time);
   const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
-  buttonRank->SetActive(isDuel);
+  for (const Ref<SceneObject>& block : {gResult, gUserRank, buttonRank}) block->SetActive(isDuel);
+  gTournament->SetActive(CachePvp::typePVP == MatchKind::kTournament);
   buttonReplay->SetActive(isDuel && VuroCacheGame::GetBettingAmountPvP() == 0);
   ShowOpponent();
   const auto& mine = CachePvp::MyResult;
@@ -79,11 +80,17 @@ void WinLosePvP::RefreshUI() {
     goldText->SetText(look.gold + GameContext::FormatNumber(gold));
     lElo->SetText(look.rating + std::to_string(mine->exp));
   }
+  if (mine->tournamentInfo) lWinNeedValue->SetText(std::to_string(mine->tournamentInfo->nextRewardIn));
   if (isDuel) ShowEffect(Match::rankBefore, mine->playerLevel.value_or(Match::rankBefore));
 }
 
 void WinLosePvP::ShowOpponent() {
   if (CachePvp::Opponent) opponent->Show(*CachePvp::Opponent);
+  if (CachePvp::Opponent && CachePvp::typePVP == MatchKind::kTournament) {
+    const Mp::Pvp::PlayerLevel level = CachePvp::Opponent->megaPlayerLevel.value_or(Mp::Pvp::PlayerLevel());
+    opponent->Get<PlayerCard>()->lElo->SetText(ScriptLocalization::elo_key() + ": " +
+                                               GameContext::FormatNumber(level.elo));
+  }
   if (CachePvp::OpponentResult) lScoreOpponent->SetText(PointsText(*CachePvp::OpponentResult));
 }
 

@@ -24,18 +24,19 @@ class WinLosePvP : public Behaviour {
   void Fall(float rating, const Mp::Pvp::PlayerLevel& target);
   void ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t medals);
 
-  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent;
+  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue;
   Ref<UISprite> sTitle, sRank;
   Ref<MedalRow> medals;
   Ref<MatchCard> opponent;
-  Ref<SceneObject> buttonReplay, buttonRank, gResult;
+  Ref<SceneObject> buttonReplay, buttonRank;
+  Ref<SceneObject> gResult, gUserRank, gTournament;  // the blocks of the duel, and that of the tournament
 
   // The animation of the medals.
   int32_t temp = 0;         // the rating at the last step, a multiple of 10
   int32_t currentStar = 0;  // medals that are lit
 
-  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, sTitle, sRank, medals, opponent,
-         buttonReplay, buttonRank, gResult)
+  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue, sTitle, sRank, medals,
+         opponent, buttonReplay, buttonRank, gResult, gUserRank, gTournament)
   OPERATIONS(OnClickBtnBack, OnClickButtonLeaderboardPVP, OnClickButtonReplay, ShowShop, ShowInfo)
 };
 

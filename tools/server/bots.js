@@ -57,3 +57,15 @@ export function drawRun(pace, seconds) {
   }
   return steps;
 }
+
+// ---- the player's own pace, from their last matches
+
+const MATCHES_KEPT = 5;
+const SHARE_OF_PAR = 0.7;
+
+const median = (numbers) => [...numbers].sort((one, other) => one - other)[Math.floor(numbers.length / 2)] ?? 0;
+
+// The points a second by which a player's rivals are chosen: the median of their last matches, but at least 70 % of the
+// par, the pace of a good pilot.
+export const usualPace = (paces, par) => Math.max(median(paces ?? []), SHARE_OF_PAR * par);
+export const withPace = (paces, pace) => [...(paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);

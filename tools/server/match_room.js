@@ -21,13 +21,14 @@ const other = ({ players }, player) => players[1 - players.indexOf(player)];
 const total = ({ score, scoreBonus }) => score + scoreBonus;
 
 // `players` are two of { account, bet, spaceship, waves, run }; a seeded player has a run. `kind` says which rating counts,
-// and `type` is that of the messages. `onEnd` hears of each player's result.
+// and `type` is that of the messages. `onStart` hears of each player who isn't seeded. `onEnd` hears of each player's result,
+// and may return further fields of it.
 export class MatchRoom {
   #timers = [];
   state = 'waiting';
 
-  constructor(server, { players, kind, type, onEnd }) {
-    Object.assign(this, { server, players, kind, type, onEnd, roomId: `room-${now()}-${++rooms}` });
+  constructor(server, { players, kind, type, onStart, onEnd }) {
+    Object.assign(this, { server, players, kind, type, onStart, onEnd, roomId: `room-${now()}-${++rooms}` });
     for (const player of players)
       Object.assign(player, { ready: !!player.run, lives: 3, score: 0, scoreBonus: 0, left: false });
     const records = players.map(({ account }) => playerRecord(server, account));
@@ -65,7 +66,7 @@ export class MatchRoom {
     this.started = now();
     this.#broadcast('start_game', { roomId: this.roomId, playTime: PLAY_SECONDS });
     this.#after(PLAY_SECONDS * SECOND, () => this.#rule());
-    for (const player of this.players) if (player.run) this.#fly(player, player.run);
+    for (const player of this.players) player.run ? this.#fly(player, player.run) : this.onStart?.(player);
   }
 
   score(account, { score, scoreBonus, datas }) {
@@ -147,8 +148,9 @@ export class MatchRoom {
       const exp = changeOf(this.#ratingOf(player), result);
       account.ratings = { ...account.ratings, [this.kind]: this.#ratingOf(player) + exp };
       const seconds = ((player.died ?? now()) - this.started) / SECOND;
-      this.onEnd(player, result, total(player) / Math.max(seconds, 1));
+      const more = this.onEnd(player, result, total(player) / Math.max(seconds, 1));
       return {
+        ...more,
         code: account.code,
         name: account.progress?.name ?? '',
         state: player.left ? OUT : player.lives < 1 ? DIED : 0,

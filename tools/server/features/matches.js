@@ -11,7 +11,8 @@ const SEARCH_SECONDS = 30;
 // rating                                         which of the ratings counts
 // refuse(session, request)                       the answer to a player who may not search, if any
 // rivalOf(account)                               a seeded player and their run, for somebody who meets nobody else
-// onEnd(server, { account, run }, result, pace)  hears of each player's result
+// onStart({ account })                           hears of each player whose match begins
+// onEnd(server, { account, run }, result, pace)  hears of each player's result, and may return further fields of it
 export const matchKinds = {};
 
 const searches = new Map(); // by account: { player, type, stop }
@@ -31,8 +32,8 @@ function stopSearch(account) {
 
 // Begins a match between two players, each { account, bet, spaceship, waves }; a seeded one has a `run`.
 export function openMatch(server, type, players) {
-  const { rating, onEnd } = matchKinds[type];
-  const room = new MatchRoom(server, { players, kind: rating, type, onEnd: (...end) => onEnd(server, ...end) });
+  const { rating, onStart, onEnd } = matchKinds[type];
+  const room = new MatchRoom(server, { players, kind: rating, type, onStart, onEnd: (...end) => onEnd(server, ...end) });
   for (const { account } of players) {
     stopSearch(account);
     rooms.set(account, room);
