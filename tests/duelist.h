@@ -5,7 +5,7 @@
 #include "engine/object/scene.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
-#include "game/pvp/in_game_pvp.h"
+#include "game/pvp/in_game_duel.h"
 #include "game/pvp/match.h"
 #include "tests/dodger.h"
 

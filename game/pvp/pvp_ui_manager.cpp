@@ -12,8 +12,10 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/popup_find_2v2.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
+#include "game/pvp/popup_room_pvp.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
 
@@ -69,15 +71,20 @@ void PvPUIManager::OnLevelFinishedLoading() {
 }
 
 void PvPUIManager::ShowSearch() {
+  const bool isPair = CachePvp::typePVP == MatchKind::kPair;
   popupMainPvP->object().SetActive(false);
-  popupFindPvP->object().SetActive(true);
+  popupFindPvP->object().SetActive(!isPair);
+  popupFind2v2->object().SetActive(isPair);
 }
 
 void PvPUIManager::ShowMain() {
   popupFindPvP->object().SetActive(false);
+  popupFind2v2->object().SetActive(false);
   popupMainPvP->object().SetActive(true);
 }
 
 void PvPUIManager::PressBack() {
+  if (popupRoomPvP->isActive()) return popupRoomPvP->OnClickBtnClose();
+  if (popupFind2v2->isActive()) return popupFind2v2->OnClickBtnBack();
   popupFindPvP->isActive() ? popupFindPvP->OnClickBtnBack() : popupMainPvP->OnClickBtnBack();
 }

@@ -1,21 +1,19 @@
 #pragma once
 #include "game/pvp/match_card.h"
+#include "game/pvp/match_result.h"
 
 // The result of a match, in the scene "PVPEndGame". It shows what Match has settled: the scores, the gold, and how the
 // rating moves the medals.
-class WinLosePvP : public Behaviour {
+class WinLosePvP : public MatchResult {
  public:
-  void OnClickBtnBack();
   void OnClickButtonLeaderboardPVP();
   void OnClickButtonReplay();
-  void ShowShop();
   void ShowInfo();
 
-  void OnCreated() override;
-  void OnEnabled() override;
+ protected:
+  void RefreshUI() override;
 
  private:
-  void RefreshUI();
   void ShowOpponent();
   // Moves the medals from the rank before the match to that after it.
   void ShowEffect(const Mp::Pvp::PlayerLevel& current, const Mp::Pvp::PlayerLevel& target);

@@ -24,7 +24,7 @@ const RANKS = {
   DIAMOND: { bets: [1000, 2500, 5000], par: 32 },
   MASTER: { bets: [2000, 5000, 10000], par: 37 },
   CHALLENGER: { bets: [3000, 8000, 15000], par: 29 },
-  LEGEND: { bets: [5000, 10000, 20000], par: 27 },
+  LEGEND: { bets: [5000, 10000, 20000], par: 37 },
 };
 export const BETS = Object.values(RANKS).flatMap(({ bets }) => bets);
 

@@ -20,8 +20,12 @@ const rooms = new Map(); // by account; a room that is over is left in it until 
 
 export const roomOf = ({ account }) => {
   const room = rooms.get(account);
-  return room && room.state !== 'over' && !room.playerOf(account).left ? room : undefined;
+  return room && !room.isOver && !room.playerOf(account).left ? room : undefined;
 };
+
+// What others can watch, see live_scores.js.
+export const liveRooms = (type) =>
+  [...new Set(rooms.values())].filter((room) => room.type === type && room.state === 'playing');
 
 export const isSearching = ({ account }) => searches.has(account);
 
@@ -39,6 +43,9 @@ export function openMatch(server, type, players) {
     rooms.set(account, room);
   }
 }
+
+// Features hear through `onSearch(server, { player, type, isOver })` when a search begins and when it is over.
+const tellFeatures = (server, search) => server.features.forEach((feature) => feature.onSearch?.(server, search));
 
 function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, type }) {
   const { server, account } = session;
@@ -58,7 +65,14 @@ function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, ty
       server.send(account.code, 'find_opponent', { status: TIMEOUT, bet, type });
     }),
   ];
-  searches.set(account, { player, type, stop: () => timers.forEach((cancel) => cancel()) });
+  const begun = { player, type };
+  begun.stop = () => {
+    timers.forEach((cancel) => cancel());
+    begun.isOver = true;
+    tellFeatures(server, begun);
+  };
+  searches.set(account, begun);
+  tellFeatures(server, begun);
   return { status: WAITING, timeout: SEARCH_SECONDS, bet, type };
 }
 

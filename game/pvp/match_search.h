@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+#include "engine/time/routine.h"
+#include "engine/ui/label.h"
+
+// What the search screens of all kinds of match share.
+
+// Gives the players time to see each other, and then loads the level of the present kind of match. The label tells how
+// far it is.
+Routine LoadMatch(Ref<Label> status);
+
+// Gives up whatever has been started, and goes to the scene.
+void LeaveSearch(const char* scene, const std::string& toast = "");
