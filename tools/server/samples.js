@@ -59,7 +59,7 @@ class Room {
     if (this.ready.size === 2) this.tell('start_game');
   }
   end(hasWon, dead = null) {
-    if (this.ready.size < 2) return;
+    if (this.ready.size < 2 || this.members.length < 2) return;
     const infos = this.members.map((member) => {
       const { record } = member, won = hasWon(member), exp = won ? 20 : 5;
       record[won ? 'win' : 'lose'] += 1;
