@@ -13,6 +13,7 @@
 #include "engine/object/scene.h"
 #include "game/levels/main_scene.h"
 #include "game/levels/waves/level_balance.h"
+#include "game/net/clan_war_messages.h"
 #include "game/start/direct_start.h"
 #include "tests/hunter.h"
 #include "tests/war_fight.h"
@@ -25,6 +26,7 @@ namespace {
 constexpr float kGameFrame = 1 / 60.f;
 constexpr int kArrival = 210, kLongestLevel = 200 * 60, kMatch = 120 * 60;  // frames
 constexpr double kMostHeavyFrames = 6;
+constexpr double kReports = 200;  // that a fight against a boss of the clan war sends in a second, each with its answer
 
 double ProcessorMilliseconds() {
   timespec now;
@@ -51,7 +53,10 @@ std::vector<double> TimeFrames(const std::string& level) {
   std::vector<double> times;
   for (Hunter hunter; !MainScene::Instance()->gameFinished && times.size() < (rank ? kMatch : kLongestLevel);) {
     hunter.Steer(kGameFrame);
+    const size_t sent = war ? war->server.Take("clan_war_take_damage").size() : 0;
     double start = ProcessorMilliseconds();
+    for (size_t report = sent; war && report < kReports * kGameFrame; ++report)
+      CSClanWarTakeDamage{.damageAmount = 1}.Send();
     engine.Frame(kGameFrame);
     times.push_back(ProcessorMilliseconds() - start);
   }

@@ -129,34 +129,39 @@ void Intro::RefreshInfo() {
   ShowSeasonEnd();
   ShowSeasonReward();
   nextWar_.Stop();
-  nextWar_ = Start(
-      CountDownTo(lStartIn, ScriptTerms::title_next_war_start, "value", std::max(war.timeToNextWar, war.timeToEndWar)));
+  nextWar_ = Start(CountDownWar(std::max(war.timeToNextWar, war.timeToEndWar)));
   lClanTrophy->SetText(ScriptLocalization::title_clan_trophy() + ": " + GameContext::FormatNumber(war.trophy));
-  const LeagueRow* league = LeagueRow::Of(war.levelCode);
-  lLeague->SetText(league ? Texts::Get(league->title) + ' ' + Label::Literal(war.levelName) : "");
+  lLeague->SetText(LeagueRow::Name(war.levelCode, war.levelName));
   badge->Show(war.levelCode, war.levelName);
   ShowPreview();
 }
 
-Routine Intro::CountDownTo(Ref<Label> label, const char* term, const char* mark, int64_t seconds) {
-  auto show = [=](Interval left) { label->SetText(Filled(Texts::Get(term), mark, ClockText(left))); };
-  show({});
+Routine Intro::CountDownSeason(int64_t seconds) {
+  co_await CountDownFor(seconds, [this](Interval left) {
+    lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
+  });
+  lEndIn->SetTerm(ScriptTerms::title_season_has_ended);
+}
+
+Routine Intro::CountDownWar(int64_t seconds) {
+  auto show = [this](Interval left) {
+    lStartIn->SetText(Filled(ScriptLocalization::title_next_war_start(), "value", ClockText(left)));
+  };
   co_await CountDownFor(seconds, show);
+  show({});
 }
 
 void Intro::ShowSeasonEnd() {
   constexpr int64_t kDay = 86400;
   seasonEnd_.Stop();
   const int64_t seconds = CurrentClanWar().timeToEndSeason;
-  if (seconds <= 0) {
-    lEndIn->SetTerm(ScriptTerms::title_season_has_ended);
-  } else if (seconds > kDay) {
+  if (seconds > kDay) {
     const int64_t days = seconds / kDay;
     std::string text =
         std::to_string(days) + ' ' + (days >= 2 ? ScriptLocalization::days() : ScriptLocalization::day());
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", text));
   } else {
-    seasonEnd_ = Start(CountDownTo(lEndIn, ScriptTerms::end_in, "time", seconds));
+    seasonEnd_ = Start(CountDownSeason(seconds));
   }
 }
 

@@ -52,7 +52,8 @@ class Intro : public Behaviour {
   void ShowClaimed(bool claimed);
   Routine Join();
   Routine Claim();
-  Routine CountDownTo(Ref<Label> label, const char* term, const char* mark, int64_t seconds);
+  Routine CountDownWar(int64_t seconds);
+  Routine CountDownSeason(int64_t seconds);
 
   RoutineHandle nextWar_, seasonEnd_;
 

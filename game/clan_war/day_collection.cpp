@@ -27,8 +27,7 @@ void DayCollection::OnEnabled() {
   ShowRank();
   Start(CountDownDay());
   const bool isWar = WarRecord::IsWarDay();
-  for (const Ref<SceneObject>& part : {gChooseLevel, gReward, lRecommendLevel->object().parent()})
-    part->SetActive(!isWar);
+  for (const Ref<SceneObject>& part : {gChooseLevel, gReward}) part->SetActive(!isWar);
   gWar->SetActive(isWar);
   isWar ? ShowWar() : ShowCollection();
 }
@@ -50,6 +49,7 @@ void DayCollection::ShowWelcomeDay(int32_t day) {
   bgWelcome->SetActive(true);
   lWelcomeDay->SetText(NameOfDay(day));
   lWelcomeAction->SetText(KindOfDay(day));
+  lWelcomeWords->SetTerm(day > 2 ? ScriptTerms::msg_war_day_1 : ScriptTerms::msg_collection_day_1);
 }
 
 void DayCollection::RefreshCurrentDay(int32_t day) {
@@ -68,10 +68,8 @@ void DayCollection::RefreshCurrentDay(int32_t day) {
 
 void DayCollection::ShowRank() {
   const ClanWarInfo& war = CurrentClanWar();
-  const LeagueRow* league = LeagueRow::Of(war.levelCode);
   badge->Show(war.levelCode, war.levelName);
-  lRank->SetText((league ? Texts::Get(league->title) : Label::Literal(war.levelCode)) + ' ' +
-                 Label::Literal(war.levelName));
+  lRank->SetText(LeagueRow::Name(war.levelCode, war.levelName));
   lScore->SetText(GameContext::FormatNumber(war.trophy));
   lParticipation->SetText(std::to_string(war.totalMember) + "/60");
 }
@@ -89,10 +87,7 @@ void DayCollection::SetCanFight(bool canFight) {
 
 // ---- collecting
 
-void DayCollection::ShowCollection() {
-  lCompleteLevel->SetTerm(ScriptTerms::msg_complete_level_war_day);
-  ShowLevel(WarRecord::LastLevel() + 1);
-}
+void DayCollection::ShowCollection() { ShowLevel(WarRecord::LastLevel() + 1); }
 
 void DayCollection::ShowLevel(int32_t level) {
   constexpr int32_t kRecommended = 60;  // for the first level; as much more for each further one
@@ -124,11 +119,10 @@ void DayCollection::ShowReward(int32_t level) {
 // ---- the war
 
 void DayCollection::ShowWar() {
-  lCompleteLevel->SetTerm(ScriptTerms::msg_fight_boss_to_see);
   ShowRound(CurrentClanWar().round);
   const WarRecord::Boss now = WarRecord::BossNow();
   SetCanFight(now.id && !now.IsDead());
-  for (const Ref<Label>& line : listLogLabel) line->object().SetActive(false);
+  ShowLog({});
   Messages::Listen(EventName::ClanWar::ClanwarLiveInfo, WhileEnabled(this), &DayCollection::OnLiveInfo);
   if (!PopupManager::Instance()->IsLogClanWarPopupActive()) GetLiveInfo();
 }
@@ -143,7 +137,8 @@ void DayCollection::ShowRound(int32_t round) {
   const bool isComing = currentRound > war.round;
   gRankTeam->SetActive(!isComing);
   gNextRound->SetActive(isComing);
-  boss->Show(WarRecord::BossOf(currentRound));
+  const WarRecord::Boss each = WarRecord::BossOf(currentRound);
+  isComing ? boss->ShowComing(each) : boss->Show(each);
   boss->SetPast(currentRound < war.round);
   ShowTeams();
   roundStart_.Stop();
@@ -156,6 +151,8 @@ Routine DayCollection::CountDownRound(int64_t seconds) {
 
 void DayCollection::ShowTeams() {
   const std::vector<ClanWarTeamInfo>& infos = CurrentClanWar().clanWarTeamInfos;
+  int64_t most = 1;
+  for (const ClanWarTeamInfo& team : infos) most = std::max(most, WarRecord::DamageOf(team, currentRound));
   for (size_t i = 0; i < teams.size(); ++i) {
     SceneObject& card = *teams[i];
     card.SetActive(i < infos.size());
@@ -164,7 +161,9 @@ void DayCollection::ShowTeams() {
     card.Get<UISprite>()->SetPicture(team.clanId == CachePvp::clanId ? "ui_row_own" : "ui_row");
     card.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(team.avatar));
     card.FindPart<Label>("name")->SetText(Label::Literal(team.clanName));
-    card.FindPart<Label>("damage")->SetText(GameContext::FormatNumber(WarRecord::DamageOf(team, currentRound)));
+    const int64_t damage = WarRecord::DamageOf(team, currentRound);
+    card.FindPart<Label>("damage")->SetText(GameContext::FormatNumber(damage));
+    card.FindPart<UISprite>("share")->SetFill(float(double(damage) / double(most)));
     std::string points;
     for (int32_t point : team.points) points += (points.empty() ? "" : "/") + std::to_string(point);
     card.FindPart<Label>("points")->SetText(points);
@@ -194,16 +193,22 @@ Routine DayCollection::PollLiveInfo() {
   for (;; co_await RealSeconds(kPause)) CSClanWarGetLiveInfo{.type = CSClanWarGetLiveInfo::SHORT_LOG}.Send();
 }
 
-void DayCollection::OnLiveInfo(const SCClanWarGetLiveInfo& news) {
-  const bool isShort = news.logs.size() <= listLogLabel.size();
+// A long log is one that the full log has asked for.
+void DayCollection::ShowLog(const std::vector<ClanWarDayMemberLog>& logs) {
+  const size_t lines = logs.size() <= listLogLabel.size() ? logs.size() : 0;
   for (size_t i = 0; i < listLogLabel.size(); ++i) {
-    const bool isShown = isShort && i < news.logs.size();
-    listLogLabel[i]->object().SetActive(isShown);
-    if (isShown) listLogLabel[i]->SetText(WarLogLine(news.logs[i], false));
+    listLogLabel[i]->object().SetActive(i < lines);
+    if (i < lines) listLogLabel[i]->SetText(WarLogLine(logs[i], false));
   }
+  lCompleteLevel->SetActive(lines == 0);
+}
+
+void DayCollection::OnLiveInfo(const SCClanWarGetLiveInfo& news) {
+  const WarRecord::Boss now{.hitPoints = news.totalBossHp, .damage = news.totalBossDamage};
+  ShowLog(news.logs);
   ShowTeams();
-  if (currentRound != CurrentClanWar().round) return;
-  boss->ShowLeft({.hitPoints = news.totalBossHp, .damage = news.totalBossDamage});
+  if (now.IsDead()) SetCanFight(false);
+  if (currentRound == CurrentClanWar().round) boss->ShowLeft(now);
 }
 
 // ---- buttons

@@ -35,6 +35,7 @@ class DayCollection : public Behaviour {
   void ShowWar();
   void ShowReward(int32_t level);
   void ShowTeams();
+  void ShowLog(const std::vector<ClanWarDayMemberLog>& logs);
   void SetCanFight(bool canFight);
   void OnLiveInfo(const SCClanWarGetLiveInfo& news);
   Routine CountDownDay();
@@ -47,7 +48,7 @@ class DayCollection : public Behaviour {
   // The strip of days, the welcome, and the clan's league.
   std::vector<Ref<UISprite>> listSpriteDay;
   Ref<SceneObject> bgWelcome;
-  Ref<Label> lWelcomeDay, lWelcomeAction, lTitleCollection, lEndIn, lCompleteLevel, lRank, lScore, lParticipation;
+  Ref<Label> lWelcomeDay, lWelcomeAction, lWelcomeWords, lTitleCollection, lEndIn, lRank, lScore, lParticipation;
   Ref<LeagueBadge> badge;
   // Collecting.
   Ref<SceneObject> gChooseLevel, gReward;
@@ -56,19 +57,20 @@ class DayCollection : public Behaviour {
   std::vector<Ref<SceneObject>> listLockReward;
   Ref<Label> lRecommendLevel;
   // The war.
-  Ref<SceneObject> gWar, gButtonLeft, gButtonRight, gRankTeam, gNextRound, gLog;
+  Ref<SceneObject> gWar, gButtonLeft, gButtonRight, gRankTeam, gNextRound;
   Ref<Label> lLevelDetail, lRoundStartValue;
   Ref<BossBar> boss;
   std::vector<Ref<SceneObject>> teams;
   std::vector<Ref<Label>> listLogLabel;
+  Ref<SceneObject> lCompleteLevel;  // in place of the log's lines
 
   Ref<SceneObject> buttonFightActive, buttonFightDeactive;
   Ref<WarClanPanel> warClanInfo;
 
-  FIELDS(listSpriteDay, bgWelcome, lWelcomeDay, lWelcomeAction, lTitleCollection, lEndIn, lCompleteLevel, lRank, lScore,
+  FIELDS(listSpriteDay, bgWelcome, lWelcomeDay, lWelcomeAction, lWelcomeWords, lTitleCollection, lEndIn, lRank, lScore,
          lParticipation, badge, gChooseLevel, gReward, levels, listSpriteReward, listLabelReward, listLockReward,
-         lRecommendLevel, gWar, gButtonLeft, gButtonRight, gRankTeam, gNextRound, gLog, lLevelDetail, lRoundStartValue,
-         boss, teams, listLogLabel, buttonFightActive, buttonFightDeactive, warClanInfo)
+         lRecommendLevel, gWar, gButtonLeft, gButtonRight, gRankTeam, gNextRound, lLevelDetail, lRoundStartValue, boss,
+         teams, listLogLabel, lCompleteLevel, buttonFightActive, buttonFightDeactive, warClanInfo)
   OPERATIONS(ShowLevel, ButtonLeftLevelDetail, ButtonRightLevelDetail, ButtonAmory, ButtonFight, ButtonShowLog,
              ShowClan, CloseWelcome)
 };

@@ -1,6 +1,5 @@
 #include "game/clan_war/popup_clan_war_result.h"
 
-#include "engine/locale/texts.h"
 #include "game/clan_war/war_tables.h"
 #include "game/clans/clan_card.h"
 #include "game/frame/game_context.h"
@@ -45,9 +44,8 @@ std::string RankText(int32_t from, int32_t to) {
 void PopupClanWarResult::OnEnabled() {
   const ClanWarLevelInfo league =
       CachePvp::clanInfo ? CachePvp::clanInfo->clanWarLevelInfo.value_or(ClanWarLevelInfo()) : ClanWarLevelInfo();
-  const LeagueRow* row = LeagueRow::Of(league.code);
   badge->Show(league.code, league.name);
-  lLeague->SetText((row ? Texts::Get(row->title) : Label::Literal(league.code)) + ' ' + Label::Literal(league.name));
+  lLeague->SetText(LeagueRow::Name(league.code, league.name));
   lTrophy->SetText(ScriptLocalization::title_clan_trophy() + ' ' + GameContext::FormatNumber(league.trophy));
   ShowTeams();
   ShowRewards();

@@ -31,7 +31,7 @@ void PopupCompleteClanWar::OnEnabled() {
   SoundManager::StopMainBG();
   SoundManager::StopMain2BG();
   isWon ? SoundManager::PlayGameWinPopup() : SoundManager::SoundGameLose();
-  title->SetTerm(isWon ? ScriptTerms::complete : ScriptTerms::fail);
+  ShowOutcome(isWon);
   if (isWon) RecordVictory();
   RefreshInfo();
   Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), [this] {
@@ -43,6 +43,14 @@ void PopupCompleteClanWar::OnEnabled() {
   } else if (isWon) {
     Start(ReportLevel());
   }
+}
+
+void PopupCompleteClanWar::ShowOutcome(bool isWon) {
+  constexpr Colour kWon = Colour::Hex(0xffd25a), kLost = Colour::Hex(0xff8aa8);
+  title->SetTerm(isWon ? ScriptTerms::complete : ScriptTerms::fail);
+  title->SetColour(isWon ? kWon : kLost);
+  frame->SetPicture(isWon ? "ui_popup" : "ui_popup_lost");
+  victory->SetActive(isWon);
 }
 
 // Until the server's next record says the same.
@@ -80,6 +88,9 @@ void PopupCompleteClanWar::ShowLevel() {
   for (size_t i = 0; i < ticks.size(); ++i) ticks[i]->SetActive(WarRecord::IsCompleted(int32_t(i) + 1));
   const int32_t completed = int32_t(CurrentClanWar().levelCompleted.size());
   const CollectionDayReward* reward = WarRecord::RewardOf(std::max(completed, 1));
+  // A lost level shows what the last won one has brought.
+  earned->SetAlpha(CachePvp::winCollection ? 1 : 0.4f);
+  earned->object().SetActive(reward);
   if (reward) ShowReward(reward->gold, reward->medal, reward->rune, reward->runeAmount);
 }
 
@@ -117,8 +128,9 @@ void PopupCompleteClanWar::ShowBoss() {
                       : GameContext::FormatNumber(damage));
   boss->Show(WarRecord::BossOf(day_.round));
   const auto& fight = CachePvp::clanWarStartKillBoss;
-  const WarDayReward reward = fight && fight->reward ? *fight->reward : WarDayReward();
-  ShowReward(reward.gold, reward.medal, "", 0);
+  const bool isPaid = fight && fight->reward;
+  earned->object().SetActive(isPaid);
+  if (isPaid) ShowReward(fight->reward->gold, fight->reward->medal, "", 0);
 }
 
 // Also for a lost fight.

@@ -11,6 +11,7 @@ class PopupCompleteClanWar : public Behaviour {
   void OnEnabled() override;
 
  private:
+  void ShowOutcome(bool isWon);
   void RecordVictory();
   void RefreshInfo();
   void ShowLevel();
@@ -24,15 +25,17 @@ class PopupCompleteClanWar : public Behaviour {
   bool isBoss_ = false;
   WarDay day_;
 
+  Ref<UISprite> frame;
   Ref<Label> title, lDetail, lScore;
-  Ref<SceneObject> panelCollection, panelWarDay, usedTitle;
+  Ref<SceneObject> victory, panelCollection, panelWarDay, usedTitle;
+  Ref<UISprite> earned;
   std::vector<Ref<SceneObject>> ticks, rewards;  // gold, medals, rune
   Ref<UISprite> runePicture;
   std::vector<Ref<Label>> rewardLabels;
   Ref<BossBar> boss;
   Ref<ShipRow> ships;
 
-  FIELDS(isScene, title, lDetail, lScore, panelCollection, panelWarDay, usedTitle, ticks, rewards, runePicture,
-         rewardLabels, boss, ships)
+  FIELDS(isScene, frame, title, lDetail, lScore, victory, panelCollection, panelWarDay, earned, usedTitle, ticks,
+         rewards, runePicture, rewardLabels, boss, ships)
   OPERATIONS(ButtonBack)
 };

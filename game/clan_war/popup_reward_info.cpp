@@ -1,6 +1,5 @@
 #include "game/clan_war/popup_reward_info.h"
 
-#include "engine/locale/texts.h"
 #include "game/clan_war/war_tables.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
@@ -22,9 +21,9 @@ bool WarTabs::Select(int32_t tab) {
 }
 
 void PopupRewardInfo::OnEnabled() {
-  constexpr const char* kTiers[] = {" I", " II", " III"};
+  constexpr const char* kTiers[] = {"I", "II", "III"};
   for (size_t i = 0; i < listLeague.size(); ++i)
-    listLeague[i]->SetText(Texts::Get(LeagueRow::All()[i / 3].title) + kTiers[i % 3]);
+    listLeague[i]->SetText(LeagueRow::Name(LeagueRow::All()[i / 3].code, kTiers[i % 3]));
   lTrophy->SetText(ScriptLocalization::title_clan_trophy() + ": " + GameContext::FormatNumber(CurrentClanWar().trophy));
   RefreshInfoEndSeason();
   tabs->Reset();
@@ -43,7 +42,7 @@ void PopupRewardInfo::RefreshInfoEndSeason() {
   if (!hasOne) return;
   if (!league) league = &LeagueRow::All()[0];
   badge->Show(league->code, war.levelName);
-  lLeague->SetText(Texts::Get(league->title) + ' ' + Label::Literal(war.levelName));
+  lLeague->SetText(LeagueRow::Name(league->code, war.levelName));
   spriteReward->SetPicture(league->chest);
   if (!season) return;
   const int32_t amounts[] = {season->gold, season->gem, season->chests};

@@ -142,7 +142,8 @@ Routine PopupSelectLevel::StartLevel() {
                                    {Reply::AIRCRAFT_USED, Term::msg_error_aircraft_used}};
   const CSClanWarStartCollectionLevel request{.level = CachePvp::levelChoose, .airCraft = aircraft};
   auto loading = ShowLoading();
-  auto reply = co_await Order<Reply, StartOfFight>(request, [](const Reply&) { EnterLevel(); });
+  auto enter = [request](const Reply&) { EnterLevel(request.level, request.airCraft); };
+  auto reply = co_await Order<Reply, StartOfFight>(request, enter);
   if (reply && RefusedFor(*reply, kRefusals)) OnGetInfo();
 }
 
@@ -172,11 +173,12 @@ Ref<PopupSelectLevel> PopupSelectLevel::Open() {
   return popups.FindPopup<PopupSelectLevel>("select_level_clan_war");
 }
 
-// The marked items leave the stock only now.
-void PopupSelectLevel::EnterLevel() {
+// The marked items leave the stock only now. A new day may have chosen another level since the player asked.
+void PopupSelectLevel::EnterLevel(int32_t level, int32_t ship) {
   constexpr const char* kScenes[] = {"LevelCollectionLv60", "LevelCollectionLv120", "LevelCollectionLv180"};
-  const int32_t level = CachePvp::levelChoose;
   if (!Open() || level < 1 || level > int32_t(std::size(kScenes))) return;
+  CachePvp::levelChoose = level;
+  CachePvp::airCraftChoose = ship;
   SaveTogether(PreLevelItem::SpendChosen);
   Enter(GameContext::ModeGamePlay::ClanWarCollection, kScenes[level - 1]);
 }

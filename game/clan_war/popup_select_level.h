@@ -26,7 +26,7 @@ class PopupSelectLevel : public Behaviour {
   void ShowNotifiClickUseItem(const std::string& text);
   Routine StartLevel();
   Routine StartBoss();
-  static void EnterLevel();
+  static void EnterLevel(int32_t level, int32_t ship);
   static void EnterBoss();
   static void Enter(GameContext::ModeGamePlay mode, const std::string& scene);
 

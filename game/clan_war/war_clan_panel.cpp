@@ -101,7 +101,7 @@ void InfiniteListPopulatorClanInfoClanWar::OnClick(const ClanWarHistoryMemberInf
 
 void InfiniteItemWarResult::SetData(const ClanWarHistoryMemberInfo& member) {
   ShowRow(*this, PlayerOf(member));
-  std::string damages;
+  std::string damages = ScriptLocalization::title_damage() + ": ";
   for (size_t day = 0; day < 3; ++day)
     damages += (day ? "/" : "") + GameContext::FormatNumber(day < member.damages.size() ? member.damages[day] : 0);
   lDamage->SetText(damages);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/locale/texts.h"
+#include "engine/ui/label.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 
@@ -40,6 +41,11 @@ std::span<const LeagueRow> LeagueRow::All() {
 const LeagueRow* LeagueRow::Of(const std::string& code) {
   auto found = std::ranges::find(All(), code, &LeagueRow::code);
   return found == All().end() ? nullptr : &*found;
+}
+
+std::string LeagueRow::Name(const std::string& code, const std::string& tier) {
+  const LeagueRow* row = Of(code);
+  return (row ? Texts::Get(row->title) : Label::Literal(code)) + ' ' + Label::Literal(tier);
 }
 
 const SeasonRow* SeasonRow::Of(const std::string& league, const std::string& tier) {

@@ -26,6 +26,8 @@ struct LeagueRow {
   static std::span<const LeagueRow> All();
   // Null for an unknown code.
   static const LeagueRow* Of(const std::string& code);
+  // "Gold II". An unknown league shows its code.
+  static std::string Name(const std::string& code, const std::string& tier);
 };
 
 // What a season brings in each tier of a league.

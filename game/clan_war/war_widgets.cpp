@@ -26,6 +26,12 @@ void BossBar::ShowLeft(const WarRecord::Boss& boss) {
   sProgressBoss->SetFill(boss.ShareLeft());
 }
 
+void BossBar::ShowComing(const WarRecord::Boss& boss) {
+  sBoss->SetPicture(boss.Picture());
+  lDamageBoss->SetText("N/A");
+  sProgressBoss->SetFill(1);
+}
+
 void BossBar::SetPast(bool isPast) {
   for (const Ref<UISprite>& part : {sBoss, sProgressBoss}) part->SetAlpha(isPast ? 0.5f : 1);
 }

@@ -22,6 +22,8 @@ class BossBar : public Behaviour {
   void Show(const WarRecord::Boss& boss);
   // Only the hit points.
   void ShowLeft(const WarRecord::Boss& boss);
+  // A boss whose round has not begun.
+  void ShowComing(const WarRecord::Boss& boss);
   // A round that is over is half transparent.
   void SetPast(bool isPast);
 

@@ -86,6 +86,8 @@ struct Screen {
   std::string key;
   Open open = nullptr;
   PopupCache* (*manager)() = nullptr;
+
+  friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.key; }
 };
 
 std::vector<Screen> Screens() {

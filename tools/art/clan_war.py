@@ -78,7 +78,44 @@ def day(name, top, low, edge, glows=False):
     a.save()
 
 
+# What stands behind a boss, and behind the levels: colours from above to below, and lights as their place and reach in
+# per cent of the whole.
+STAGES = {
+    'hot': (('#120a22', '#0a0817', '#160a1c'), ((50, 44, 52, '#ff2f7d', .3), (8, 96, 46, '#ff6a2a', .3),
+                                                 (96, 92, 44, '#a02cff', .3), (88, 4, 40, '#2f5cff', .26), (6, 8, 36, '#7a3ff0', .26))),
+    'cold': (('#0a1636', '#070d22', '#0a1a38'), ((50, 46, 56, '#2f8bff', .26), (4, 92, 44, '#1fe0c8', .2),
+                                                  (98, 96, 46, '#3f6cff', .32), (92, 4, 40, '#8a4dff', .24), (6, 6, 34, '#3fe8ff', .2))),
+}
+
+
+def stage(name, sky, lights):
+    """The pane in which a day of the war shows its boss or its levels."""
+    width, height, r = 664, 424, 24
+    a = Art('war_stage_' + name, width, height, (0, 0), cut=[r] * 4)
+    a.rect(0, 0, width, height, r, a.down(*sky))
+    for x, y, reach, colour, strength in lights:
+        light = a.paint('radialGradient', 'cx="%d%%" cy="%d%%" r="%d%%"' % (x, y, reach),
+                        fade(colour, strength, strength * .4, 0))
+        a.rect(0, 0, width, height, r, light)
+    a.rect(1, 1, width - 2, height - 2, r - 1, 'none', stroke=a.down(*fade('#8fb4ff', .6, .24, .4)), stroke_width=2)
+    a.save()
+
+
+def sight():
+    """A ring that takes aim at the boss. It is white, to be tinted."""
+    a = Art('war_sight', 420, add=True)
+    a.circle(0, 0, 196, 'none', stroke='#ffffff', stroke_width=1.6, opacity=.5)
+    a.circle(0, 0, 170, 'none', stroke='#ffffff', stroke_width=1, opacity=.25)
+    with a.around(72):
+        a.line([(0, -178), (0, -187)], '#ffffff', 1.4, opacity=.45)
+    with a.around(4):
+        a.line([spot(196, angle) for angle in range(-108, -71, 3)], '#ffffff', 5, opacity=.9)
+        a.fill([(0, -176), (8, -160), (-8, -160)], '#ffffff', opacity=.8)
+    a.save()
+
+
 DRAWINGS = [
+    *((stage, name, *look) for name, look in STAGES.items()), (sight,),
     *((league, name, ramp, level) for level, (name, ramp) in enumerate(LEAGUE_RAMPS.items())),
     *((rune, name, *look) for name, look in RUNES.items()), (no_rune,), (seal,),
     (day, 'past', '#1c2b54', '#121c3c', '#3f568f'), (day, 'now', '#ffc14a', '#d97a08', '#fff0c0', True),

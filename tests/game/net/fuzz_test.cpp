@@ -88,12 +88,25 @@ class FuzzTest : public OnlinePlay, public testing::WithParamInterface<const cha
 
 TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   ConfigLoaderInit::Instance();
-  Open(GetParam());
+  const bool isWar = GetParam() == std::string("ClanWar");
+  Open(isWar ? "Popups" : GetParam());
   GoOnline();
   for (const char* event : {"validate_token", "validate_device_id", "get_token"}) server.Ignore(event);
   if (GetParam() == std::string("Popups")) {  // with the screen that listens to most messages
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
+  }
+  if (isWar) {
+    PopupManager& popups = *PopupManager::Instance();
+    popups.ShowWardayPopup();
+    popups.ShowSelectLevelClanWarPopup();
+    popups.ShowLogClanWarPopup();
+    popups.ShowArmoryPopup();
+    popups.ShowRewardInfoClanWarPopup();
+    popups.ShowHistoryClanWarPopup();
+    popups.ShowLeaderboardClanWarPopup();
+    popups.ShowResultWeekPopup();
+    popups.ShowCompleteLevelClanWarPopup();
   }
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
@@ -115,7 +128,7 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest,
-                         testing::Values("Home", "SelectLevel", "Level1", "Popups", "PVPMain", "PVPLevel"),
+                         testing::Values("Home", "SelectLevel", "Level1", "Popups", "ClanWar", "PVPMain", "PVPLevel"),
                          [](const auto& info) { return info.param; });
 
 class DatagramFuzzTest : public OnlinePlay {
