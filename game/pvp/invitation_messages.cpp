@@ -28,8 +28,6 @@ constexpr float kToast = 1.31f;
 
 void TellBusy() { PopupManager::Instance()->ShowToast(ScriptLocalization::msg_invite_user_busy()); }
 
-// ---- offers to everybody
-
 // A withdrawal that names no offer ends the one that there is.
 bool EndOffer(Invitation::Kind kind, const std::string& token) {
   return Invitation::Withdraw(
@@ -44,6 +42,12 @@ constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_
                                  {SCPvPInvite::PVP_MAINTAIN, ScriptTerms::msg_invite_server_maintain},
                                  {SCPvPInvite::DUPLICATE, ScriptTerms::msg_invite_duplicate_invite},
                                  {SCPvPInvite::TIMEOUT, ScriptTerms::msg_invite_timeout}};
+
+// The match with a friend won't take place, whoever of the two has asked.
+void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendly) {
+  TellBusy();
+  if (friendly) EndOffer(kind, friendly->code);
+}
 
 // One invitation at a time, and none during a fight.
 bool CanBeInvited() {
@@ -106,7 +110,7 @@ CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship,
 }
 
 void SCPvPConfirm::OnData() {
-  if (status != SUCCESS) return TellBusy();
+  if (status != SUCCESS) return GiveUp(Invitation::Challenge, player);
   CachePvp::typePVP = MatchKind::kDuel;
   VuroCacheGame::SetBettingAmountPvP(0);
   if (player) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(*player);
@@ -166,5 +170,5 @@ CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t go
 
 void SCCoopPvPConfirm::OnData() {
   if (status == SUCCESS) PopupManager::Instance()->GoTo2v2();
-  if (status == OFFLINE || status == BUSY || status == TIMEOUT) TellBusy();
+  if (status == OFFLINE || status == BUSY || status == TIMEOUT) GiveUp(Invitation::Teammate, player);
 }

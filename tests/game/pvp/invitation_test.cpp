@@ -162,6 +162,20 @@ TEST_F(InvitationTest, WhoCannotPayOrFliesIsNotAsked) {
   EXPECT_EQ(OpenPopups(), "invite");
 }
 
+TEST_F(InvitationTest, AnInvitationEndsWithTheFriendWhoSentIt) {
+  BeAtHome();
+  for (const Arrival* each : {&kChallenge, &kArrivals[4]}) {
+    Arrive(*each);
+    for (const char* code : {"99", "8", "10"}) {
+      EXPECT_TRUE(run().IsInvitePopupActive()) << code;
+      server.Push(each->answer, std::string(R"({"status": 3, "player": {"code": ")") + code + "\"}}");
+      hand.Wait(0.3);
+      if (Json::Parse(each->json)["player"]["code"] == Json(code)) break;
+    }
+    EXPECT_FALSE(run().IsInvitePopupActive());
+  }
+}
+
 TEST_F(InvitationTest, AnAcceptedChallengeWaitsForTheServer) {
   const struct {
     const char *reply, *scene, *toast;
