@@ -61,11 +61,15 @@ Routine PvPUIManager::HideBars() {
   PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }
 
-void PvPUIManager::OnLevelFinishedLoading() {
+// The ways back to the other modes' popups stay open during an arranged duel.
+bool PvPUIManager::OpensSearch() {
   const PopupManager& popups = *PopupManager::Instance();
-  // The way back to the tournament's popup stays open during an arranged duel.
-  const bool forTournament = popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament;
-  if (!popups.goToPVP && !forTournament && !popups.goTo2v2) return;
+  return popups.goToPVP || (popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament) ||
+         (popups.goTo2v2 && CachePvp::typePVP == MatchKind::kPair);
+}
+
+void PvPUIManager::OnLevelFinishedLoading() {
+  if (!OpensSearch()) return;
   ShowSearch();
   Start(HideBars());
 }

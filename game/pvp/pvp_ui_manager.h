@@ -14,6 +14,8 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   Ref<PopupRoomPvP> popupRoomPvP;
   Ref<PopupFind2v2> popupFind2v2;
 
+  // Whether the scene is loaded for a match that was begun elsewhere.
+  static bool OpensSearch();
   // These switch between the panels.
   void ShowSearch();
   void ShowMain();

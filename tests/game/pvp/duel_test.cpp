@@ -228,6 +228,20 @@ TEST_F(DuelTest, TheHubAsksTheServerOnceAndOffersGoldOnce) {
   EXPECT_EQ(Scenes::Find("lSeasonEnd")->Get<Label>()->text(), "Season ends in [ff0000]1[-] d [ff0000]3[-] h");
 }
 
+// After the match of another mode, the player has accepted a challenge to a duel.
+TEST_F(DuelTest, TheHubIsCompleteAfterAnArrangedDuel) {
+  GoOnline();
+  for (bool PopupManager::*wayBack : {&PopupManager::goToTournament, &PopupManager::goTo2v2}) {
+    run().goToTournament = run().goTo2v2 = false;
+    run().*wayBack = true;
+    Open("PVPMain");
+    hand.Wait(0.1);
+    EXPECT_TRUE(Shows("fight"));
+    EXPECT_EQ(Scenes::Find("lBettingMin")->Get<Label>()->text(), "100");
+    EXPECT_TRUE(server.Take("find_opponent").empty());
+  }
+}
+
 TEST_F(DuelTest, TheHubShowsRunningTournamentsFirst) {
   GoHome();
   GoOnline();
