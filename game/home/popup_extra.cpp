@@ -61,6 +61,9 @@ void PopupExtra::OnEnabled() {
   Messages::Listen(EventName::PopupExtra::GoToPVP, WhileEnabled(this), &PopupExtra::OnGoToPVP);
   Messages::Listen(EventName::PopupExtra::DisablePopupExtra, WhileEnabled(this), [this] { waitFromServer = false; });
   Messages::Listen(EventName::Tournament::MegaTournament, WhileEnabled(this), &PopupExtra::OnMegaTournament);
+  // The tournament's popup, which opens above this one, buys tickets and claims rewards.
+  Messages::Listen(EventName::Tournament::MegaTournamentInfo, WhileEnabled(this), [] { CSMegaTournament{}.Send(); });
+  Messages::Listen(EventName::Tournament::MegaTournamentClaim, WhileEnabled(this), [] { CSMegaTournament{}.Send(); });
   Messages::Listen(EventName::PVP::CoopPvPTournamentInfo, WhileEnabled(this), &PopupExtra::OnCoopPvPTournamentInfo);
   for (const Ref<Label>& line : {lEndIn, lStartX4, lClaimedInReward, lEndIn2VS2}) line->SetText("");
   CSExpendsion{}.Send();

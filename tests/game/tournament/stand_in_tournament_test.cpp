@@ -53,6 +53,7 @@ TEST_F(StandInTournament, ANewPlayerWinsAndClaimsTheFirstStep) {
   hand.Tap("claim/confirm");
   hand.Wait(4);
   EXPECT_EQ(CachePvp::GetGold(), gold + 1000);
+  EXPECT_EQ(Scenes::Find("lClaimedInReward")->Get<Label>()->text(), "Claimed 1/12") << "on the hub's card below";
 
   // The next tournament begins an hour after the end of this one.
   Calendar::Set(DateTime(2031, 5, 20, 13, 30));
