@@ -29,13 +29,13 @@ void PopupMainPvP::OnEnabled() {
   SoundManager::StopMainBG();
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
-  if (!PvPUIManager::OpensSearch()) LoadUI();
+  if (PopupManager::Instance()->goToPVP || !PvPUIManager::OpensWithSearch()) LoadUI();
 }
 
 void PopupMainPvP::LoadUI() {
   const BetChooser::Bets amounts = BetChooser::BetsOf(CachePvp::listGoldBet());
   const bool isOffered = std::ranges::count(amounts, VuroCacheGame::GetBettingAmountPvP()) > 0;
-  if (!isOffered) SetBettingAmount(amounts[0]);
+  if (!isOffered && !PopupManager::Instance()->goToPVP) SetBettingAmount(amounts[0]);
   bets->Show(amounts, VuroCacheGame::GetBettingAmountPvP());
   lSeasonEnd->SetText(
       SeasonText(ScriptLocalization::info_season_end(), CachePvp::timeEndSession, "[ff0000]", "[ff0000]", "[-]"));

@@ -61,15 +61,15 @@ Routine PvPUIManager::HideBars() {
   PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }
 
-// The ways back to the other modes' popups stay open during an arranged duel.
-bool PvPUIManager::OpensSearch() {
+// The way back to the tournament's popup or to the lobby of two against two stays open during an arranged duel.
+bool PvPUIManager::OpensWithSearch() {
   const PopupManager& popups = *PopupManager::Instance();
   return popups.goToPVP || (popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament) ||
          (popups.goTo2v2 && CachePvp::typePVP == MatchKind::kPair);
 }
 
 void PvPUIManager::OnLevelFinishedLoading() {
-  if (!OpensSearch()) return;
+  if (!OpensWithSearch()) return;
   ShowSearch();
   Start(HideBars());
 }

@@ -14,8 +14,9 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   Ref<PopupRoomPvP> popupRoomPvP;
   Ref<PopupFind2v2> popupFind2v2;
 
-  // Whether the scene is loaded for a match that was begun elsewhere.
-  static bool OpensSearch();
+  // Whether a match has been arranged before the scene opens.
+  static bool OpensWithSearch();
+
   // These switch between the panels.
   void ShowSearch();
   void ShowMain();
