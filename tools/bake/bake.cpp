@@ -39,8 +39,8 @@ struct Drawing {
   std::optional<Vec2> pivot;
   std::vector<float> cut;
   float rim = 0, scale = 1;
-  bool add = false;
-  FIELDS(size, pivot, cut, rim, scale, add)
+  bool add = false, menu = false;
+  FIELDS(size, pivot, cut, rim, scale, add, menu)
 };
 
 struct DrawingList {
@@ -140,8 +140,9 @@ class Page {
 
   Page(int size, bool shared) : size_(size), filled_(size_t(size / kStep)) { entry.shared = shared; }
 
-  // Returns false if there is no room.
+  // Returns false if there is no room, or if the page holds drawings of menus and this is one of levels, or reversed.
   bool Place(Item item) {
+    if (!items.empty() && items[0].drawing.menu != item.drawing.menu) return false;
     int width = Item::Room(item.width), height = Item::Room(item.height), left = 0, top = size_;
     for (int x = 0; x + width <= size_; x += kStep) {
       int y = *std::max_element(filled_.begin() + x / kStep, filled_.begin() + (x + width) / kStep);
