@@ -6,6 +6,7 @@
 #include "engine/object/messages.h"
 #include "game/frame/game_context.h"
 #include "game/levels/waves/coop_enemies.h"
+#include "game/locale/script_localization.h"
 #include "game/net/connect_manager.h"
 #include "game/net/coop_messages.h"
 #include "game/net/event_name.h"
@@ -13,6 +14,7 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
+#include "game/popups/popup_manager.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
 
@@ -58,6 +60,16 @@ void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
 void InGame2v2::StartGame2v2() {
   Messages::Send(EventName::PVP::StartGamePVP2v2);
   StartPlaying();
+  Start(WatchRelay());
+}
+
+Routine InGame2v2::WatchRelay() {
+  constexpr double kSilence = 10;  // seconds
+  for (;; co_await Until([] { return ConnectManager::SilentFor() < 1; })) {
+    co_await RealSeconds(kSilence);
+    co_await Until([] { return ConnectManager::SilentFor() > kSilence; });
+    PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_network_not_found());
+  }
 }
 
 // ---- lives

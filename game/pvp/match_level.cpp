@@ -13,15 +13,6 @@ PvPLevelManager::PvPLevelManager() : MatchLevel(MatchKind::kDuel) {}
 TournamentLevelManager::TournamentLevelManager() : MatchLevel(MatchKind::kTournament) {}
 PVP2v2LevelManager::PVP2v2LevelManager() : MatchLevel(MatchKind::kPair) {}
 
-// The waves of a pair follow each other by time, since both players see the same ones. Caches of the duel have none.
-static Json Timed(Json waves) {
-  constexpr double kWaveTime = 9;
-  for (Json& each : waves["WaveCacheManager"]["wavePrefabos"].Items()) {
-    if (each["waveTime"] == Json()) each["waveTime"] = kWaveTime;
-  }
-  return waves;
-}
-
 void MatchLevel::OnCreated() {
   const MatchKind& kind = MatchKind::Of(type_);
   GameContext::modeGamePlay = kind.mode;
@@ -32,7 +23,7 @@ void MatchLevel::OnCreated() {
                              &object())
                      ->Get<LevelManager>();
   const MatchCache& cache = kind.Cache(kind.rank() ? PvPDataHelper::GetWaveCacheIndexForPvP() : 0);
-  const Json waves = type_ == MatchKind::kPair ? Timed(cache.Waves()) : cache.Waves();
+  const Json waves = cache.Waves();
   Preload::Data(waves);
   auto manager = Instantiate(Template::FromData(waves), &object())->Get<WaveCacheManager>();
   manager->levelManager = levelManager;

@@ -8,6 +8,7 @@
 #include "game/net/connect_manager.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_pvp.h"
@@ -34,4 +35,9 @@ void LeaveSearch(const char* scene, const std::string& toast) {
   ConnectManager::RemoveListen();
   if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);
   LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
+}
+
+Routine HideVideoButton() {
+  co_await NextFrame();
+  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }

@@ -8,7 +8,6 @@
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
@@ -17,8 +16,6 @@ COMPONENT(PopupFind2v2)
 
 void PopupFind2v2::OnEnabled() {
   PopupManager::Instance()->HideInviteFriendsPopup();
-  PopupManagerPelar::Instance()->HidePanelCoinGem();
-  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave(); });
   TeamMatch::OnRoom.Add(WhileEnabled(this), &PopupFind2v2::OnRoom);
   btnBack->SetActive(true);
@@ -30,6 +27,7 @@ void PopupFind2v2::OnEnabled() {
   const auto& room = CachePvp::coopPvPRoomInfo;
   ShowFound(room && room->data ? room->data->players.size() : 0);
   if (TeamMatch::IsReadyToLoad()) LoadScene2v2();
+  Start(HideVideoButton());
   PvpUtil::SendUpdatePlayer("");
 }
 

@@ -62,6 +62,7 @@ void PopupPVP2v2::ShowSeason(const SCCoopPvPTournamentInfo& reply) {
   countDown2Minutes.Stop();
   countDown2Minutes = Start(CountDown2Minutes());
 
+  ShowTrack(season.rewards);
   const bool hasChest = !season.chestName.empty();
   lChest->SetText(hasChest ? CachePvp::MedalRank2v2Title(season.chestName) : "");
   sChest->SetEnabled(hasChest);
@@ -73,6 +74,19 @@ void PopupPVP2v2::ShowSeason(const SCCoopPvPTournamentInfo& reply) {
   for (size_t i = 0; i < std::size(contents); ++i) {
     listSpriteReward[i]->SetPicture(TormekMail::GetSpriteName(contents[i].first, 0));
     listLabelReward[i]->SetText(GameContext::FormatNumber(contents[i].second));
+  }
+}
+
+void PopupPVP2v2::ShowTrack(std::vector<PvP2vs2SeasonRewardData> steps) {
+  constexpr float kDim = 0.35f;
+  std::ranges::sort(steps, {}, &PvP2vs2SeasonRewardData::scoreReward);
+  for (size_t i = 0; i < chests.size(); ++i) {
+    chests[i]->SetActive(i < steps.size());
+    if (i >= steps.size()) continue;
+    auto sign = chests[i]->FindPart<UISprite>("sign");
+    sign->SetPicture(CachePvp::GetSpriteNameChest(steps[i].name));
+    sign->SetAlpha(CachePvp::PvP2vs2SeasonData.score >= steps[i].scoreReward ? 1 : kDim);
+    chests[i]->FindPart<Label>("score")->SetText(GameContext::FormatNumber(steps[i].scoreReward));
   }
 }
 

@@ -2,6 +2,7 @@
 #include "game/pvp/bet_chooser.h"
 #include "game/pvp/team_card.h"
 
+struct PvP2vs2SeasonRewardData;
 struct SCCoopPvPSeasonRewardedInfo;
 struct SCCoopPvPTournamentInfo;
 
@@ -25,6 +26,7 @@ class PopupPVP2v2 : public Behaviour {
   void OnCoopPvPTournamentInfo(const SCCoopPvPTournamentInfo& reply);
   void OnCoopPvPSeasonRewardedInfo(const SCCoopPvPSeasonRewardedInfo& reply);
   void ShowSeason(const SCCoopPvPTournamentInfo& reply);
+  void ShowTrack(std::vector<PvP2vs2SeasonRewardData> steps);
   Routine CountDown2Minutes();
   // Whether the gold covers the stake. If not, more of it is offered.
   bool CanStake();
@@ -37,9 +39,10 @@ class PopupPVP2v2 : public Behaviour {
   Ref<TeamCard> self;
   Ref<BetChooser> bets;
   Ref<SceneObject> rewards;
+  std::vector<Ref<SceneObject>> chests;  // of the season, from the least score on; those to come are dim
   std::vector<Ref<UISprite>> listSpriteReward;
   std::vector<Ref<Label>> listLabelReward;
 
-  FIELDS(lTime, lChest, sChest, self, bets, rewards, listSpriteReward, listLabelReward)
+  FIELDS(lTime, lChest, sChest, self, bets, rewards, chests, listSpriteReward, listLabelReward)
   OPERATIONS(SetBettingAmount, bStart, bFindFriends, ShowLeaderboard, ShowLiveScore2v2, bChest, btnBack)
 };

@@ -14,6 +14,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
 
@@ -70,11 +71,11 @@ void TeamResultRow::ShowInfo() {
 void WinLose2v2::OnEnabled() {
   Messages::Listen(EventName::PVP::SCCoopPvPRematch, WhileEnabled(this), &WinLose2v2::OnSCCoopPvPRematch);
   MatchResult::OnEnabled();
+  Start(HideVideoButton());
 }
 
 // The winners stand above, or after a draw the room's first team.
 void WinLose2v2::RefreshUI() {
-  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();  // it would cover the rows
   room_ = TeamMatch::result;
   if (!room_) return;
   lTime2v2->SetText(MinutesText(room_->playTime));

@@ -1,12 +1,12 @@
 // What matches of two against two leave with their players: the rating, the season with its chests, and the pace by which
 // their next rivals are chosen.
+import { usualPace, withPace } from './bots.js';
 import { DAY, now, secondsUntil } from './clock.js';
-import { CHESTS, FIRST_RATING, chestOf, rankOf } from './ranks.js';
+import { CHESTS, FIRST_RATING, chestOf } from './ranks.js';
 import { changeOf } from './match_room.js';
 
 const [GOLD, GEM, WING_CARDS] = [1, 2, 28]; // keys of rewards
 const SEASON_POINTS = { 1: 20, 0: 0, [-1]: -5 }; // by the result
-const MATCHES_KEPT = 5;
 
 // By chest, from the best one.
 const REWARDS = {
@@ -70,7 +70,8 @@ export function claimRewards(account) {
   return claims;
 }
 
-// Records a result, 1, 0 or -1, with the team's points a second, unless the player has left. Returns the change of the season's score.
+// Records a result, 1, 0 or -1, with the team's points a second, unless the player has left. Returns the change of the
+// season's score.
 export function countMatch(account, result, pace) {
   renewSeason(account);
   const rating = account.ratings?.pair ?? FIRST_RATING;
@@ -78,18 +79,13 @@ export function countMatch(account, result, pace) {
   const { score, win, lose } = account.season ?? { score: 0, win: 0, lose: 0 };
   const change = Math.max(SEASON_POINTS[result], -score);
   account.season = { score: score + change, win: win + (result > 0), lose: lose + (result < 0) };
-  const played = pace === undefined ? [] : [Math.round(pace * 10) / 10];
-  const paces = [...(account.pairs?.paces ?? []), ...played].slice(-MATCHES_KEPT);
-  account.pairs = { ...account.pairs, paces, season: seasonNow() };
+  const paces = account.pairs?.paces;
+  account.pairs = { ...account.pairs, paces: pace === undefined ? paces : withPace(paces, pace), season: seasonNow() };
   return change;
 }
 
-// The points a second of two good pilots in the craft that suits the rank. `tools/duels` measures them.
-const PARS = { BRONZE: 45, SILVER: 45, GOLD: 45, PLATINUM: 45, DIAMOND: 45, MASTER: 45, CHALLENGER: 45, LEGEND: 45 };
-const SHARE_OF_PAR = 0.7;
+// A low par of two pilots, in points a second, so that newcomers can win. Good ones make 36.
+const PAR = 25;
 
-// What rivals are measured by: the middle one of the player's last matches, or a part of the par.
-export function paceOf({ pairs, ratings }) {
-  const paces = [...(pairs?.paces ?? [])].sort((one, other) => one - other);
-  return Math.max(paces[Math.floor(paces.length / 2)] ?? 0, SHARE_OF_PAR * PARS[rankOf(ratings?.pair).code]);
-}
+// What rivals are measured by.
+export const paceOf = ({ pairs }) => usualPace(pairs?.paces, PAR);

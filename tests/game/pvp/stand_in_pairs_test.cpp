@@ -119,6 +119,8 @@ class TwoGames : public PairPlay {
   // It needn't wait for this one any more.
   static void LeaveTurns(int line) { send(line, std::string(1000, 't').data(), 1000, MSG_NOSIGNAL); }
 
+  std::pair<Report, Report> FlyTogether(bool isDisturbed);
+
   Report Fly(int line, unsigned seed) {
     CSCoopPvPMatching(100, 1).Send();
     const Limits machine;
@@ -155,42 +157,48 @@ TEST_F(TwoGames, DISABLED_Second) {
   ASSERT_EQ(write(kLine, report.data(), report.size()), ssize_t(report.size()));
 }
 
-TEST_F(TwoGames, PartnersSeeTheSameMatch) {
-  for (bool isDisturbed : {false, true}) {
-    SCOPED_TRACE(isDisturbed ? "a tenth of the datagrams is lost, doubled or late" : "a good line");
-    StandIn server;
-    server.isDisturbed = isDisturbed;
-    setenv("STAND_IN", server.ports().c_str(), 1);
-    isDisturbed ? setenv("DISTURBED", "1", 1) : unsetenv("DISTURBED");
-    int line[2];
-    ASSERT_EQ(socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, line), 0);
-    posix_spawn_file_actions_t actions;
-    posix_spawn_file_actions_init(&actions);
-    posix_spawn_file_actions_adddup2(&actions, line[1], kLine);
-    char program[] = "/proc/self/exe", filter[] = "--gtest_filter=TwoGames.DISABLED_Second",
-         all[] = "--gtest_also_run_disabled_tests";
-    char* words[] = {program, filter, all, nullptr};
-    pid_t second = 0;
-    ASSERT_EQ(posix_spawn(&second, program, &actions, nullptr, words, environ), 0);
-    posix_spawn_file_actions_destroy(&actions);
-    close(line[1]);
+// Flies a match beside a second game, and returns what both saw.
+std::pair<Report, Report> TwoGames::FlyTogether(bool isDisturbed) {
+  StandIn server;
+  server.isDisturbed = isDisturbed;
+  setenv("STAND_IN", server.ports().c_str(), 1);
+  isDisturbed ? setenv("DISTURBED", "1", 1) : unsetenv("DISTURBED");
+  int line[2];
+  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, line) != 0) throw std::runtime_error("no line");
+  posix_spawn_file_actions_t actions;
+  posix_spawn_file_actions_init(&actions);
+  posix_spawn_file_actions_adddup2(&actions, line[1], kLine);
+  char program[] = "/proc/self/exe", filter[] = "--gtest_filter=TwoGames.DISABLED_Second",
+       all[] = "--gtest_also_run_disabled_tests";
+  char* words[] = {program, filter, all, nullptr};
+  pid_t second = 0;
+  if (posix_spawn(&second, program, &actions, nullptr, words, environ) != 0) throw std::runtime_error("no second game");
+  posix_spawn_file_actions_destroy(&actions);
+  close(line[1]);
 
-    LogIn();
-    PassTurn(line[0]);
-    const Report mine = Fly(line[0], 1);
-    std::string text;
-    for (char letter; read(line[0], &letter, 1) == 1 && letter != '\n';) text += letter;
-    close(line[0]);
-    int status = 0;
-    waitpid(second, &status, 0);
-    EXPECT_EQ(status, 0);
-    const Report theirs = Report::FromText(text.substr(text.find_first_not_of('t')));
-    EXPECT_EQ(theirs.result, mine.result);
-    if (isDisturbed) continue;
-    EXPECT_GT(mine.dead.size(), 50u);
-    EXPECT_TRUE(std::ranges::includes(theirs.dead, mine.deadBefore));
-    EXPECT_TRUE(std::ranges::includes(mine.dead, theirs.deadBefore));
-  }
+  LogIn();
+  PassTurn(line[0]);
+  const Report mine = Fly(line[0], 1);
+  std::string text;
+  for (char letter; read(line[0], &letter, 1) == 1 && letter != '\n';) text += letter;
+  close(line[0]);
+  int status = 0;
+  waitpid(second, &status, 0);
+  EXPECT_EQ(status, 0);
+  return {mine, Report::FromText(text.substr(text.find_first_not_of('t')))};
+}
+
+TEST_F(TwoGames, PartnersSeeTheSameMatch) {
+  const auto [mine, theirs] = FlyTogether(false);
+  EXPECT_EQ(theirs.result, mine.result);
+  EXPECT_GT(mine.dead.size(), 50u);
+  EXPECT_TRUE(std::ranges::includes(theirs.dead, mine.deadBefore));
+  EXPECT_TRUE(std::ranges::includes(mine.dead, theirs.deadBefore));
+}
+
+TEST_F(TwoGames, PartnersShareAResultOnABadLine) {
+  const auto [mine, theirs] = FlyTogether(true);
+  EXPECT_EQ(theirs.result, mine.result);
 }
 
 }  // namespace
