@@ -169,7 +169,8 @@ bool IsSmall(const Item& item, const DrawingList& list) {
   return main.width * main.height <= kSmall && Item::Room(std::max(main.width, main.height)) <= kSharedPage / 2;
 }
 
-// The shared pages come first, because they take longest to make.
+// The pages of small drawings come first, because they take longest to make. Those for levels are always in memory,
+// those for menus only while one of their drawings shows.
 std::vector<Page> Arrange(const DrawingList& list) {
   std::vector<Item> items;
   for (const auto& [name, drawing] : list.drawings) items.emplace_back(name, drawing);
@@ -178,7 +179,7 @@ std::vector<Page> Arrange(const DrawingList& list) {
   for (const Item& item : items) {
     bool small = IsSmall(item, list);
     if (small && std::any_of(pages.begin(), pages.end(), [&](Page& page) { return page.Place(item); })) continue;
-    Page& page = small ? pages.emplace_back(kSharedPage, true) : single.emplace_back(kLargestPage, false);
+    Page& page = small ? pages.emplace_back(kSharedPage, !item.drawing.menu) : single.emplace_back(kLargestPage, false);
     if (!page.Place(item)) throw std::runtime_error(item.name + " is too large for a page");
   }
   pages.insert(pages.end(), single.begin(), single.end());
@@ -245,7 +246,11 @@ void Make(Page& page, const fs::path& drawings, const fs::path& folder, const At
   page.entry.file = page.items[0].name + '.' + std::to_string(std::hash<std::string>()(recipe));
   fs::path file = folder / page.entry.file;
   for (const AtlasIndex::Page& kept : last.pages) {
-    if (kept.file == page.entry.file && fs::exists(file)) return void(page.entry = kept);
+    if (kept.file != page.entry.file || !fs::exists(file)) continue;
+    const bool shared = page.entry.shared;
+    page.entry = kept;
+    page.entry.shared = shared;
+    return;
   }
 
   Raster raster{page.entry.width, page.entry.height};
