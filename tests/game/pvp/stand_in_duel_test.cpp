@@ -1,42 +1,25 @@
 // Duels on the stand-in server: with a seeded player from the hub and back, with another account, and with a second
 // game.
 
-#include "engine/data/random.h"
-#include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "game/net/records/match.h"
 #include "game/net/records/player.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/duelist.h"
 #include "tests/game/home/home_play.h"
+#include "tests/match_play.h"
 #include "tests/other_game.h"
 #include "tests/other_player.h"
-#include "tools/fitting_craft.h"
-#include "tools/prepared_save.h"
-#include "tools/rehearsal.h"
 #include "tools/stand_in.h"
 
 namespace {
 
-class DuelPlay : public Play {
+class DuelPlay : public MatchPlay {
  protected:
-  DuelPlay() {
-    Log::SetOutput(false);
-    Calendar::Set(DateTime(2031, 5, 17, 12));
-    CacheGame::SetMaxLevel("Normal", 8);
-    CacheGame::SetTotalCoinJorVO(5000);
-    Dodger::TakeShip(FittingCraft(1));
-  }
-  ~DuelPlay() override { Log::SetOutput(true); }
+  DuelPlay() { BeAt(8, 1); }
 
   void EnterHub() {
-    Restart();
-    hand.Wait(1);
-    PreparedSave::SkipCalendars();
-    Open("Home");
-    hand.Wait(1);
-    CachePvp::Name("Nova");
+    LogIn();
     HomePlay::scene().ShowExtraPopup();
     hand.Wait(0.5);
     hand.Drag("360,400", "360,700");  // its card is the last one

@@ -3,36 +3,18 @@
 #include <set>
 #include <sstream>
 
-#include "engine/device/log.h"
 #include "game/levels/waves/coop_enemies.h"
 #include "tests/game/home/home_play.h"
+#include "tests/match_play.h"
 #include "tests/other_game.h"
 #include "tests/pair_flight.h"
-#include "tools/fitting_craft.h"
-#include "tools/prepared_save.h"
 #include "tools/stand_in.h"
 
 namespace {
 
-class PairPlay : public Play {
+class PairPlay : public MatchPlay {
  protected:
-  PairPlay() {
-    Log::SetOutput(false);
-    Calendar::Set(DateTime(2031, 5, 17, 12));
-    CacheGame::SetMaxLevel("Normal", 23);
-    CacheGame::SetTotalCoinJorVO(5000);
-    Dodger::TakeShip(FittingCraft(2));
-  }
-  ~PairPlay() override { Log::SetOutput(true); }
-
-  void LogIn() {
-    Restart();
-    hand.Wait(1);
-    PreparedSave::SkipCalendars();
-    Open("Home");
-    hand.Wait(1);
-    CachePvp::Name("Nova");
-  }
+  PairPlay() { BeAt(23, 2); }
 };
 
 class StandInPairs : public PairPlay {
