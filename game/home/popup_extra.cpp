@@ -22,6 +22,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/pvp_ui_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/event_dates.h"
 
@@ -209,6 +210,12 @@ void PopupExtra::OnClickBtn2VS2() {
     return;
   if (Gates::Version(version.canPVP2v2, version.isMaintainPVP2v2) && Gates::Named("2vs2"))
     PopupManager::Instance()->ShowPVP2V2Popup();
+}
+
+void PopupExtra::OnClickBtnCoOp() {
+  SoundManager::PlayClickButton();
+  object().SetActive(false);
+  if (Ref<CoOpModeManager> matches = CoOpModeManager::Instance()) matches->coopPopupObj->SetActive(true);
 }
 
 void PopupExtra::OnClickBtnBack() {

@@ -55,6 +55,8 @@ class DuelTest : public HomePlay {
   void Load() {
     ASSERT_TRUE(Reach("PVPLevel"));
     ASSERT_TRUE(hand.WaitUntil([&] { return !server.Take("player_ready").empty(); }, 5));
+    for (const Json& score : server.Take("score"))
+      EXPECT_EQ(score["datas"], Json("3")) << "the opponent sees all lives";
   }
   void Begin() {
     for (int i = 0; i < 2; ++i) server.Push("start_game", R"({"roomId": "r", "playTime": 120})");  // it acts once
