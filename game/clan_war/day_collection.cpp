@@ -116,7 +116,7 @@ void DayCollection::ShowReward(int32_t level) {
   gReward->SetActive(reward);
   if (!reward) return;
   listLabelReward[0]->SetText(GameContext::FormatNumber(reward->gold));
-  listLabelReward[1]->SetText(std::to_string(reward->medal));
+  listLabelReward[1]->SetText(GameContext::FormatNumber(reward->medal));
   listLabelReward[2]->SetText("1");
   if (const RuneRow* rune = RuneRow::Of(reward->rune)) listSpriteReward[2]->SetPicture(rune->ItemPicture());
   for (const Ref<SceneObject>& mark : listLockReward) mark->SetActive(WarRecord::IsCompleted(level));
