@@ -170,7 +170,7 @@ int main(int count, char** words) try {
     boss.Print();
     std::puts("");
     std::fflush(stdout);
-    worlds[(number - 1) / Campaign::kLevelsOfWorld + 1].Add(tally);
+    if (options.scenes == "Level") worlds[(number - 1) / Campaign::kLevelsOfWorld + 1].Add(tally);
   }
   for (const auto& [world, tally] : worlds) tally.Print("World" + std::to_string(world)), std::puts("");
 } catch (const std::exception& error) {
