@@ -1,16 +1,20 @@
-// Flings through lists of 100 and of 10,000 players, and lets lines arrive in chat rooms of 200 and of 5,000. It prints
-// what a frame costs, and fails when the long list costs more.
+// Flings through lists of 100 and of 10,000 players, lets lines arrive in chat rooms of 200 and of 5,000, and scores in
+// live lists of 12 and of 1,000 matches. It prints what a frame costs, and fails when the long list costs more.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
 
+#include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "game/chat/chat_list.h"
 #include "game/lists/record_list.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/records/player.h"
+#include "game/net/tournament_messages.h"
+#include "game/pvp/live_scores.h"
 #include "game/social/player_card.h"
+#include "game/state/cache_pvp.h"
 #include "tools/rehearsal.h"
 
 namespace {
@@ -76,6 +80,39 @@ double NewLineTime(int lines) {
   return best;
 }
 
+// Microseconds for a second of the live scores: the news of a dozen matches of two against two, and the frame that
+// shows them.
+double LiveScoresTime(int matches) {
+  Log::SetOutput(false);  // the list finds no server
+  Engine engine;
+  auto list = Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
+    { "name": "shared", "ConfigLoaderInit": {}, "PopupManager": {} }, { "name": "total", "Label": {} }, { "name": "loading" },
+    { "name": "list", "template": "lists/list", "InfiniteListPopupLiveScore": {
+      "itemPrefab": "pvp/live_score", "lTotalMatch": "total", "fxLoading": "loading", "enableLog": false } }] })")))
+                  ->GetInChildren<InfiniteListPopupLiveScore>();
+  CachePvp::LoadLiveScore = CSLiveScoreJoin::TYPE_PVP_2VS2;
+  CoopPvPTeamData team;
+  for (const char* code : {"7", "8"}) team.members.push_back({.player = Mp::Pvp::Player{.code = code, .name = "Ace"}});
+  SCLiveScore news;
+  news.roomData = CoopPvPRoomData{.state = CoopPvPRoomData::START, .teams = {team, team}};
+  std::vector<LiveMatch> shown;
+  for (int i = 0; i < matches; ++i) news.roomData->id = std::to_string(i), shown.emplace_back(*news.roomData);
+  list->InitTableView(shown);
+  double best = 1e9;
+  for (int second = 0; second < 50; ++second) {
+    auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < 12; ++i) {
+      news.roomData->id = std::to_string(i);
+      news.roomData->teams[0].score += 10 * i;
+      Messages::Send(EventName::LiveScore::LoadedRoomInfo, news);
+    }
+    engine.Frame(1 / 60.0);
+    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
+    best = std::min(best, time.count());
+  }
+  return best;
+}
+
 }  // namespace
 
 int main() {
@@ -84,5 +121,7 @@ int main() {
   std::printf("a frame of a list: %.0f us with 100 players, %.0f us with 10,000\n", few, many);
   double quiet = NewLineTime(200), busy = NewLineTime(5000);
   std::printf("a new line of a chat: %.0f us in a room of 200, %.0f us in one of 5,000\n", quiet, busy);
-  return many > few * 1.5 || busy > quiet * 1.5;  // the rest is noise
+  double dozen = LiveScoresTime(12), thousand = LiveScoresTime(1000);
+  std::printf("a second of live scores: %.0f us with 12 matches, %.0f us with 1,000\n", dozen, thousand);
+  return many > few * 1.5 || busy > quiet * 1.5 || thousand > dozen * 1.5;  // the rest is noise
 }

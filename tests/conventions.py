@@ -11,7 +11,7 @@ FLOORS = ['frame state locale',
           'net ads',
           'popups',
           'player enemies bosses levels',
-          'start home notices map results hangar shop rewards events pvp social lists chat mail clans clan_war samples']
+          'start home notices map results hangar shop rewards events pvp tournament social lists chat mail clans clan_war samples']
 FLOOR_OF = {'game/' + folder: floor for floor, folders in enumerate(FLOORS, 1) for folder in folders.split()}
 
 # Statics that are filled anew at every start, and so need no reset.

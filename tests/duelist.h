@@ -5,7 +5,7 @@
 #include "engine/object/scene.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
-#include "game/pvp/in_game_pvp.h"
+#include "game/pvp/in_game_duel.h"
 #include "game/pvp/match.h"
 #include "tests/dodger.h"
 
@@ -16,12 +16,13 @@ struct Duel {
 };
 
 // From the hub of matches on, searches for an opponent and flies a whole duel, to the result screen. Without limits the
-// ship isn't steered. `watch` is called at least twice a second.
+// ship isn't steered. `watch` is called at least twice a second. The tournament's matches begin with its own button.
 inline Duel FlyDuel(
-    Hand& hand, const Limits* limits, unsigned seed, const std::function<void()>& watch = [] {}) {
+    Hand& hand, const Limits* limits, unsigned seed, const std::function<void()>& watch = [] {},
+    const char* start = "fight") {
   auto isIn = [](const char* scene) { return [scene] { return Scenes::ActiveName() == scene; }; };
-  hand.Tap("fight");
-  for (int tries = 0; !hand.WaitUntil(isIn("PVPLevel"), 0.5); watch())
+  hand.Tap(start);
+  for (int tries = 0; !hand.WaitUntil([] { return bool(InGamePvP::Instance()); }, 0.5); watch())
     if (++tries == 80) throw std::runtime_error("no match begins");
   hand.Wait(1.5);
   Dodger dodger(hand, *AllPlayerManager::LocalPlayer(), limits ? *limits : Limits(), seed);

@@ -8,6 +8,8 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <map>
+#include <random>
 #include <sstream>
 #include <thread>
 #include <utility>
@@ -103,8 +105,9 @@ class LockstepRequest : public WebRequest {
 // before has arrived by then.
 class LockstepDatagrams : public DatagramSocket {
  public:
-  explicit LockstepDatagrams(std::shared_ptr<const int> relayPort)
-      : relayPort_(std::move(relayPort)),
+  LockstepDatagrams(std::shared_ptr<const int> relayPort, bool isDisturbed)
+      : isDisturbed_(isDisturbed),
+        relayPort_(std::move(relayPort)),
         port_(*relayPort_),
         socket_(Network::Real().OpenDatagrams("127.0.0.1", port_)) {}
 
@@ -121,6 +124,7 @@ class LockstepDatagrams : public DatagramSocket {
       }
       return returned;
     });
+    if (isDisturbed_) Disturb();
     return std::exchange(received_, {});
   }
   bool Send(const std::string& datagram) override {
@@ -129,6 +133,23 @@ class LockstepDatagrams : public DatagramSocket {
   }
 
  private:
+  void Disturb() {
+    constexpr long kLate = 12;  // frames
+    std::vector<std::string> arrived;
+    for (std::string& datagram : received_) {
+      const uint32_t luck = luck_() % 30;
+      if (luck == 0) continue;
+      if (luck == 1) arrived.push_back(datagram);
+      (luck == 2 ? late_[marks_ + kLate] : arrived).push_back(std::move(datagram));
+    }
+    for (std::string& datagram : late_[marks_]) arrived.push_back(std::move(datagram));
+    late_.erase(marks_);
+    received_ = std::move(arrived);
+  }
+
+  bool isDisturbed_;
+  std::minstd_rand luck_;
+  std::map<long, std::vector<std::string>> late_;  // by the poll that returns them
   std::shared_ptr<const int> relayPort_;
   int port_;
   std::unique_ptr<DatagramSocket> socket_;
@@ -147,10 +168,15 @@ StandIn::StandIn() {
   Network::Use(this);
 }
 
+StandIn::StandIn(const std::string& ports) {
+  std::istringstream(ports) >> game_.port >> *game_.relayPort;
+  Network::Use(this);
+}
+
 StandIn::~StandIn() {
   Network::Use(nullptr);
   Kill();
-  std::filesystem::remove_all(folder_);
+  if (!folder_.empty()) std::filesystem::remove_all(folder_);
 }
 
 void StandIn::Start() { game_.Start(folder_ + "/trace"); }
@@ -180,6 +206,7 @@ void StandIn::Server::Start(const std::string& trace) {
 
 void StandIn::Server::Kill() {
   if (!process) return;
+  port.clear();
   *relayPort = 0;
   kill(process, SIGKILL);
   waitpid(std::exchange(process, 0), nullptr, 0);
@@ -205,7 +232,7 @@ std::vector<Json> StandIn::TakeTrace() {
 Json StandIn::Accounts() const { return Json::Parse(Files::Read(folder_ + "/accounts.json").value_or("[]")); }
 
 std::string StandIn::Redirected(const std::string& address) {
-  if (!game_.process) return {};  // its port may be somebody else's by now
+  if (game_.port.empty()) return {};  // it has ended
   bool isForSamples = address.find(":7788/") != address.npos;
   if (isForSamples && !samples_.process) samples_.Start(folder_ + "/trace");
   const std::string& port = (isForSamples ? samples_ : game_).port;
@@ -223,5 +250,5 @@ std::unique_ptr<WebRequest> StandIn::Get(const std::string& address) {
 }
 
 std::unique_ptr<DatagramSocket> StandIn::OpenDatagrams(const std::string&, int) {
-  return std::make_unique<LockstepDatagrams>(game_.relayPort);
+  return std::make_unique<LockstepDatagrams>(game_.relayPort, isDisturbed);
 }

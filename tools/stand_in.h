@@ -17,6 +17,10 @@
 class StandIn : public Network {
  public:
   StandIn();
+  // Joins one that another process has started, by its ports(). The two must play by turns, since the server follows
+  // the clock of whoever spoke last.
+  explicit StandIn(const std::string& ports);
+  std::string ports() const { return game_.port + ' ' + std::to_string(*game_.relayPort); }
   ~StandIn() override;
   StandIn(const StandIn&) = delete;
 
@@ -31,6 +35,9 @@ class StandIn : public Network {
   // The server's file of accounts.
   Json Accounts() const;
   const std::string& folder() const { return folder_; }
+
+  // A tenth of the datagrams to the game is lost, doubled or late. Set it before the game opens its socket.
+  bool isDisturbed = false;
 
   bool Reaches(const std::string&) override { return true; }
   std::unique_ptr<Transport> Connect(const std::string& address) override;

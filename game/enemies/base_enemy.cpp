@@ -144,10 +144,7 @@ void BaseEnemy::OnTakeDamage(int damage) {
 }
 
 void BaseEnemy::Die(EnemyKilledBy type) {
-  if (ModeRules::Now().isPair) {
-    Guarded("CoopEnemies", [this] { CoopEnemies::OnDied(*this); });
-    CoopEnemies::hashSetIdDieEnemey.insert(uid);
-  }
+  if (ModeRules::Now().isPair) CoopEnemies::TellDeath(*this);
   LeaveLevel(type);
 }
 

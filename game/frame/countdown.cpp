@@ -19,6 +19,13 @@ std::string ClockText(Interval time) {
   return text;
 }
 
+std::string MinutesText(int64_t seconds) {
+  char text[32];
+  seconds = std::max<int64_t>(seconds, 0);
+  std::snprintf(text, sizeof text, "%02lld:%02lld", seconds / 60LL, seconds % 60LL);
+  return text;
+}
+
 std::string DaysClockText(Interval time) {
   std::string clock = ClockText(time - Interval::Days(time.days()));
   return time.days() ? std::to_string(time.days()) + "d " + clock : clock;

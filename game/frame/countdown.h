@@ -16,5 +16,7 @@ Routine CountDownFor(int64_t seconds, std::function<void(Interval left)> show);
 
 // "26:03:04": the hours go on beyond a day.
 std::string ClockText(Interval time);
+// "65:04": the same without hours, for matches.
+std::string MinutesText(int64_t seconds);
 // "1d 02:03:04", and without the days below one.
 std::string DaysClockText(Interval time);

@@ -12,6 +12,7 @@
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/team_match.h"
 #include "game/rewards/login/login_calendars.h"
 #include "game/state/cache_game.h"
 #include "game/state/event_dates.h"
@@ -32,6 +33,7 @@ void HomeScene::OnFirstFrame() {
   back->otherwise = [] { PopupManagerPelar::Instance()->ShowExitGamePopup(); };
   GameContext::modeGamePlay = GameContext::ModeGamePlay::None;
   GameContext::readyClickShowPopup = false;
+  TeamMatch::Forget();
   ExtensionMethods::Delay(*this, 0.68f, [] { GameContext::readyClickShowPopup = true; });
   Time::SetScale(1);
   SoundManager::StopMainBG();

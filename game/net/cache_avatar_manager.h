@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <unordered_map>
 
@@ -19,8 +20,9 @@ class CacheAvatarManager : public PersistentSingleton<CacheAvatarManager> {
                             std::shared_ptr<const Photo> texture = nullptr);
   // Downloads the picture that the social network has of this user.
   void DownloadImage(const std::string& id);
+  // Downloads a picture without keeping it. A failure calls nothing.
+  static Routine Fetch(std::string imageLink, std::function<void(std::shared_ptr<const Photo>)> then);
 
  private:
-  Routine Download(std::string imageLink, std::string id);
   void Keep(const std::string& id, std::shared_ptr<const Photo> picture);
 };

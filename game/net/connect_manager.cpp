@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "engine/device/log.h"
+#include "engine/time/time.h"
 #include "game/frame/numbers.h"
 #include "game/frame/settings.h"
 #include "game/net/coop_messages.h"
@@ -121,9 +122,12 @@ void ConnectManager::Receive(const std::string& datagram) {
     if (each.type != numbers[0] || each.sender == Sender::Nobody) continue;
     if (each.sender == Sender::Partner && !IsPartner(code)) return;
     if (numbers.size() < kHead + each.fieldCount) return logTooShort();
+    heardAt = Time::Real();
     each.apply(code, numbers.data() + kHead);
   }
 }
+
+double ConnectManager::SilentFor() { return Time::Real() - heardAt; }
 
 // ---- a match that doesn't start
 

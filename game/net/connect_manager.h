@@ -23,6 +23,9 @@ class ConnectManager : public PersistentSingleton<ConnectManager> {
   static inline Event<int32_t, int32_t> OnScore;
   static inline Event<int32_t, int32_t> OnPlayerDied;  // the player's code, the lives left
 
+  // Seconds of real time since the last datagram that was applied.
+  static double SilentFor();
+
   // Introduces this game to the relay, over a new socket if the old one can't send.
   static void HandShake();
 
@@ -56,6 +59,8 @@ class ConnectManager : public PersistentSingleton<ConnectManager> {
   RoutineHandle countDownCoroutine_;
 
   static inline int listener = 0;
+  static inline double heardAt = 0;
 
-  STATICS(OnPartnerMoved, OnEnemyDied, OnEnemyHit, OnPartnerSkill, OnPartnerPowerUp, OnScore, OnPlayerDied, listener)
+  STATICS(OnPartnerMoved, OnEnemyDied, OnEnemyHit, OnPartnerSkill, OnPartnerPowerUp, OnScore, OnPlayerDied, listener,
+          heardAt)
 };

@@ -8,16 +8,10 @@ RELAY_MESSAGE(SCCoopPvPPlayerDied, EventName::PVP::SCCoopPvPDied)
 RELAY_MESSAGE(SCCoopPvPPlayerOut, EventName::PVP::SCCoopPvPOut)
 RELAY_MESSAGE(SCCoopPvPRematch, EventName::PVP::SCCoopPvPRematch)
 RELAY_MESSAGE(SCCoopPvPSeasonRewardedInfo, EventName::PVP::CoopPvPSeasonRewardedInfo)
-BIND_MESSAGE(SCCoopPvPRoomInfo)
 BIND_MESSAGE(SCCoopPvPStopMatching)
 BIND_MESSAGE(SCCoopPvPPlayerReady)
 BIND_MESSAGE(SCCoopPvPEnemyDie)
 BIND_MESSAGE(SCCoopPvPTournamentInfo)
-
-void SCCoopPvPRoomInfo::OnData() {
-  CachePvp::coopPvPRoomInfo = std::make_shared<const SCCoopPvPRoomInfo>(*this);
-  Messages::Send(EventName::PVP::CoopRoomInfo, *this);
-}
 
 void SCCoopPvPStopMatching::OnData() { CachePvp::coopPvPRoomInfo = nullptr; }
 void SCCoopPvPPlayerReady::OnData() {}

@@ -50,7 +50,7 @@ void PvpUtil::SendUpdatePlayer(const std::string& why, const std::string& where)
 void PvpUtil::OnSetTotalCoin(int32_t curCoin, int32_t coin, const std::string& whyLog, const std::string& whereLog) {
   if (curCoin / 100 == coin / 100) return;
   SendUpdatePlayer("OnSetTotalCoin", whyLog + "--" + whereLog);
-  if (coin < CachePvp::goldBetFromInvitation) HideInvitation();
+  HideInvitation(coin);
 }
 
 int64_t PvpUtil::LevelValue() {

@@ -34,8 +34,8 @@ struct PvpUtil {
   STATICS(dicLevelToCoeff)
 
  private:
-  // Defined with the popups: closes an invitation to a match whose bet the player can no longer pay.
-  static void HideInvitation();
+  // Defined with the invitations: takes back those whose stake the player can no longer pay.
+  static void HideInvitation(int32_t gold);
 };
 
 // What screens show of a player's record.

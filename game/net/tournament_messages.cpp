@@ -5,3 +5,4 @@
 
 RELAY_MESSAGE(SCMegaTournament, EventName::Tournament::MegaTournament)
 RELAY_MESSAGE(SCLiveScoreJoin, EventName::LiveScore::LoadListRoom)
+RELAY_MESSAGE(SCLiveScore, EventName::LiveScore::LoadedRoomInfo)

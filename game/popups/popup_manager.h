@@ -8,6 +8,7 @@
 namespace Mp::Pvp {
 struct Player;
 }
+struct Invitation;
 struct ItemVolumeTormekMail;
 struct PromotionItem;
 
@@ -92,6 +93,8 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void GoToPVP();
   // The same for two against two.
   void GoTo2v2();
+  // Asks the player to a match; a tournament has a popup of its own.
+  void ShowInvitePopup(const Invitation& invitation);
   // The other player of that match.
   std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 

@@ -61,5 +61,3 @@ void SCShopBuyItem::OnData() {
   }
   Messages::Send(EventName::Shop::ShopBuyItem, *this);
 }
-
-void PvpUtil::HideInvitation() { PopupManager::Instance()->HideInvitePopup(); }

@@ -19,6 +19,7 @@
 #include "game/pvp/in_game_pvp.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/match_requests.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
@@ -37,7 +38,7 @@ BIND_MESSAGE(SCRoomDestroy)
 
 // ---- finding an opponent
 
-static void SendOwnRecord() { CSUpdatePlayer{.player = CachePvp::MyInfo(), .deviceId = CachePvp::deviceId()}.Send(); }
+void SendOwnRecord() { CSUpdatePlayer{.player = CachePvp::MyInfo(), .deviceId = CachePvp::deviceId()}.Send(); }
 
 CSFindOpponent::CSFindOpponent(int32_t goldBet, int32_t spaceship, int32_t type)
     : goldBet(goldBet),

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 #include "engine/device/log.h"
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "engine/time/calendar.h"
 #include "engine/time/tween.h"
+#include "game/frame/countdown.h"
 #include "game/frame/effect_list.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
@@ -26,8 +26,6 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
 
-COMPONENT(InGamePvP)
-
 using Mp::Pvp::PlayerResult;
 
 // How a match ends for this player: what the screen says, and how long it stays.
@@ -43,13 +41,6 @@ namespace {
 
 constexpr float kMessage = 1.5f;  // seconds for which a word stays on the screen
 
-// "02:05"
-std::string TimeText(int32_t seconds) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-  return text;
-}
-
 int64_t NowInSeconds() { return Calendar::Now().Since1970() / 1000; }
 
 }  // namespace
@@ -59,10 +50,7 @@ int64_t NowInSeconds() { return Calendar::Now().Since1970() / 1000; }
 void InGamePvP::OnCreated() {
   Singleton::OnCreated();
   Enter(Stage::Waiting);
-  PanelUITop& panel = *PanelUITop::Instance();
-  panel.onScoreChange.Add(this, &InGamePvP::OnMyScoreChange);
-  panel.onLifeChange.Add(this, &InGamePvP::OnMyLifeChange);
-  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGamePvP::OnStartGamePVP);
+  PanelUITop::Instance()->onLifeChange.Add(this, &InGamePvP::OnMyLifeChange);
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, this, &InGamePvP::OnDisconnectFromServer);
   LevelNews::OnLeftMatch.Add(this, [this] {
     Match::Forfeit();
@@ -72,10 +60,8 @@ void InGamePvP::OnCreated() {
 }
 
 void InGamePvP::OnFirstFrame() {
-  player->ShowPlayer(CachePvp::MyInfo());
-  if (CachePvp::Opponent) opponent->ShowPlayer(*CachePvp::Opponent);
   timeCount = CachePvp::PlayTime;
-  time->SetText(TimeText(timeCount));
+  time->SetText(MinutesText(timeCount));
 }
 
 void InGamePvP::Enter(Stage stage) {
@@ -84,55 +70,30 @@ void InGamePvP::Enter(Stage stage) {
   lWaitBattleEnd->SetActive(stage == Stage::OutOfLives);
 }
 
-void InGamePvP::OnStartGamePVP() {
+void InGamePvP::StartPlaying() {
   if (stage_ != Stage::Waiting) return;
   Log::Info("OnStartGamePVP");
   Enter(Stage::Playing);
   lStart->SetActive(true);
   ExtensionMethods::Delay(*this, kMessage, [this] { lStart->SetActive(false); });
-  LevelManagerCore::Instance()->NextWave();
+  LevelManagerCore& level = *LevelManagerCore::Instance();
+  level.NextWave();
+  level.NextWaveTime();  // a level has waves of one kind or the other
   Start(CountDown2Minutes());
 }
 
-// ---- scores and lives
-
-void InGamePvP::OnMyScoreChange(int32_t score) {
-  score_ = score;
-  UpdateMyGameState();
-}
+// ---- lives and scores
 
 void InGamePvP::OnMyLifeChange(int32_t life) {
-  life_ = life;
-  if (life < 1 && stage_ == Stage::Playing) {
-    Enter(Stage::OutOfLives);
-    CSPlayerDied{}.Send();
-  }
-  UpdateMyGameState();
-}
-
-// The server relays it to both players.
-void InGamePvP::UpdateMyGameState() {
-  if (stage_ == Stage::Ended) return;
-  Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
-  const float share = ship ? ship->ScorePercentBonus() : 0;
-  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(life_)}
-      .Send();
-}
-
-InGamePlayerInfoBar& InGamePvP::BarOf(const std::string& code) {
-  return code == CachePvp::Code() ? *player : *opponent;
-}
-
-void InGamePvP::ChangeOpponentScore(int32_t score, int32_t scoreBonus, int32_t life, const std::string& code) {
-  if (stage_ == Stage::Ended) return;
-  BarOf(code).ShowScore(score, scoreBonus, life);
-  healthbar->Show(player->scoreInt, opponent->scoreInt);
-  ShowLead();
+  if (life > 0 || stage_ != Stage::Playing) return;
+  Enter(Stage::OutOfLives);
+  SendDeath();
 }
 
 // A change of the lead is heard, and seen in a flash along the bars.
-void InGamePvP::ShowLead() {
-  const int now = (player->scoreInt > opponent->scoreInt) - (player->scoreInt < opponent->scoreInt);
+void InGamePvP::ShowScores(int64_t ours, int64_t theirs) {
+  healthbar->Show(ours, theirs);
+  const int now = (ours > theirs) - (ours < theirs);
   if (now == 0 || now == lead_) return;
   const bool isFirst = std::exchange(lead_, now) == 0;
   if (isFirst) return;
@@ -140,10 +101,6 @@ void InGamePvP::ShowLead() {
   light->SetColour(now > 0 ? Colour::Hex(0x3fe8ff) : Colour::Hex(0xff2f7d));
   FadeTo(light, 0, 0.9f).RealTime().OwnedBy(this);
   SoundManager::PlayEffect(now > 0 ? "high_score" : "foe_alarm");
-}
-
-void InGamePvP::PlayerDied(const std::string& code) {
-  if (stage_ != Stage::Ended) BarOf(code).ShowOut();
 }
 
 // ---- the clock
@@ -162,7 +119,7 @@ Routine InGamePvP::CountDown2Minutes() {
 void InGamePvP::ShowTime() {
   constexpr int32_t kLast = 10;
   const bool isLast = timeCount <= kLast;
-  time->SetText(TimeText(timeCount));
+  time->SetText(MinutesText(timeCount));
   time->SetColour(isLast ? Colour{1, 0, 0, 1} : Colour());
   time->object().SetLocalScale(1);
   if (!isLast) return;

@@ -33,7 +33,7 @@ std::string ShipOf(const Mp::Pvp::Player& player) {
 
 void InGamePlayerInfoBar::ShowPlayer(const Mp::Pvp::Player& player) {
   Get<PlayerCard>()->Show(player);
-  Get<PlayerCard>()->lName->SetText(Label::Literal(player.name));
+  if (const Ref<Label>& name = Get<PlayerCard>()->lName) name->SetText(Label::Literal(player.name));
   ship->SetPicture(ShipOf(player));
 }
 
@@ -43,5 +43,12 @@ void InGamePlayerInfoBar::ShowScore(int32_t points, int32_t bonus, int32_t life)
   std::string text = GameContext::FormatNumber(points);
   if (bonus != 0) text += "[3BFF00](+" + std::to_string(bonus) + ")[-]";
   score->SetText(text);
-  ZQNetMethod::SetNumberByIcon(lifeIcon, life);
+  ShowLives(life);
+}
+
+void InGamePlayerInfoBar::ShowLives(int32_t life) { ZQNetMethod::SetNumberByIcon(lifeIcon, life); }
+
+void InGamePlayerInfoBar::ShowLeft() {
+  ShowLives(0);
+  quit->SetActive(true);
 }

@@ -16,11 +16,15 @@ class InGamePlayerInfoBar : public Behaviour {
   void ShowScore(int32_t score, int32_t scoreBonus, int32_t life);
   // The last life is gone; the score stands.
   void ShowOut() { ShowScore(score_, scoreBonus_, 0); }
+  void ShowLives(int32_t life);
+  // The player has left the match.
+  void ShowLeft();
 
-  FIELDS(score, ship, lifeIcon)
+  FIELDS(score, ship, lifeIcon, quit)
 
  private:
-  Ref<Label> score;
+  Ref<Label> score;       // missing where only teams have one
+  Ref<SceneObject> quit;  // the mark of a player who has left
   Ref<UISprite> ship;
   std::vector<Ref<SceneObject>> lifeIcon;
   int32_t score_ = 0, scoreBonus_ = 0;

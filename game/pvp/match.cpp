@@ -24,9 +24,14 @@ bool Match::Open(const std::string& roomId) {
   return true;
 }
 
-bool Match::Start() {
+bool Match::Begin() {
   if (stage != Stage::Open) return false;
   stage = Stage::Started;
+  return true;
+}
+
+bool Match::Start() {
+  if (!Begin()) return false;
   int32_t stake = VuroCacheGame::GetBettingAmountPvP();
   if (stake <= 0) return true;
   SaveTogether([&] { Purse::Add(Purse::Gold, -stake, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
@@ -43,7 +48,7 @@ static void CountForOpponent() {
 
 void Match::Settle() {
   if (!IsOn()) return;
-  const bool hasStaked = std::exchange(stage, Stage::Over) == Stage::Started;
+  const bool hasStaked = Close();
   rankBefore = CachePvp::PlayerLevel;
   CountForOpponent();
   SaveTogether([&] {

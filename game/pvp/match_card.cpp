@@ -35,9 +35,11 @@ void MatchCard::ShowUnknown() {
   PlayerCard& card = *Get<PlayerCard>();
   card.Show({.name = "????????????????"});
   card.lName->SetFit(TextFit::Shrink);
-  card.sMedalRank->SetPicture("PVP_rank_0");
+  if (card.sMedalRank) card.sMedalRank->SetPicture("PVP_rank_0");
   PlaceName(kNameY);
-  for (const Ref<Label>& label : {card.lElo, card.lMedalRank, lWinRate}) label->SetText("?");
+  for (const Ref<Label>& label : {card.lElo, card.lMedalRank, lWinRate}) {
+    if (label) label->SetText("?");
+  }
   if (medalRow) medalRow->object().SetActive(false);
 }
 

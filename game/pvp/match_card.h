@@ -14,10 +14,11 @@ class MatchCard : public Behaviour {
  protected:
   void Fill(const Mp::Pvp::Player& player);
 
+  Ref<Label> lWinRate;
+
  private:
   void PlaceName(float y);
 
-  Ref<Label> lWinRate;
   Ref<MedalRow> medalRow;  // may be missing
 
   FIELDS(lWinRate, medalRow)

@@ -1,22 +1,18 @@
 #include "game/pvp/popup_find_pvp.h"
 
-#include <cstdio>
-
 #include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
-#include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/match_messages.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/gates.h"
-#include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
-#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/match_search.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
 #include "game/state/vuro_cache_game.h"
@@ -68,7 +64,6 @@ void PopupFindPvP::ShowOpponent(const Mp::Pvp::Player& found) {
 
 void PopupFindPvP::Search() {
   const MatchKind& kind = MatchKind::Now();
-  if (kind.mode == GameContext::ModeGamePlay::PVP2vs2) return;  // its lobby has asked already
   if (!Gates::Online()) return ShowNotFound();
   if (kind.mode == GameContext::ModeGamePlay::Tournament) VuroCacheGame::SetBettingAmountPvP(0);
   CSFindOpponent(VuroCacheGame::GetBettingAmountPvP(), kind.ship(), CachePvp::typePVP).Send();
@@ -154,39 +149,23 @@ void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector
   SoundManager::PlayEffect("craft_reveal");
   ConnectManager::AddListen();
   coLoading.Stop();
-  if (type == MatchKind::kTournament || (type == MatchKind::kDuel && map >= 1))
-    coLoading = Start(LoadMatch(MatchKind::Of(type).scene));
+  if (type != MatchKind::kTournament && (type != MatchKind::kDuel || map < 1)) return;
+  ShowRatings();
+  coLoading = Start(LoadMatch(lConnectStatus));
 }
 
-// The scene is ready at once on a fast device, so both cards get their time first.
-Routine PopupFindPvP::LoadMatch(std::string scene) {
-  constexpr double kVersus = 1.6, kRatings = 0.3;
+void PopupFindPvP::ShowRatings() {
   lElo->SetText(ScriptLocalization::elo_key());
   lEloWin->SetText(Rating(ScriptLocalization::win(), CachePvp::eloWin));
   lEloDraw->SetText(Rating(ScriptLocalization::draw(), CachePvp::eloDraw));
   lEloLose->SetText(Rating(ScriptLocalization::lose(), CachePvp::eloLose));
-  co_await RealSeconds(kVersus);
-  GameContext::modeGamePlay = MatchKind::Now().mode;
-  SceneLoad load = Scenes::LoadInBackground(scene);
-  for (; load.progress() < 0.9f; co_await NextFrame()) {
-    char percent[16];
-    std::snprintf(percent, sizeof percent, "%.2f", double(load.progress()) * 100);
-    lConnectStatus->SetText(Filled(ScriptLocalization::loading_progress(), "percent", percent));
-  }
-  lConnectStatus->SetText("");
-  co_await RealSeconds(kRatings);
-  load.Release();
 }
 
 // ---- leaving before the match
 
 void PopupFindPvP::Leave(const char* scene, const std::string& toast) {
   StopRoutines();
-  Match::Forfeit();
-  CachePvp::roomId.clear();
-  ConnectManager::RemoveListen();
-  if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);
-  LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
+  LeaveSearch(scene, toast);
 }
 
 void PopupFindPvP::StopLoadingGameScene(const std::string&) {

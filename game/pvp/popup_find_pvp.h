@@ -31,7 +31,7 @@ class PopupFindPvP : public DruSingleton<PopupFindPvP> {
   void Leave(const char* scene, const std::string& toast = "");
   Routine CountDown(int32_t timeout);
   Routine JoinKeptRoom();
-  Routine LoadMatch(std::string scene);
+  void ShowRatings();
 
   bool isWaitForReady = false;
   Ref<GlobalObject> player;

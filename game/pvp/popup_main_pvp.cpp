@@ -11,6 +11,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/popup_room_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
@@ -60,6 +61,12 @@ void PopupMainPvP::SCFindOpponentCallback(int32_t findState, int32_t) {
 }
 
 void PopupMainPvP::ButtonInvite() { PopupManager::Instance()->ShowInviteFriendsPopup(); }
+void PopupMainPvP::OnClickBtnCreate() {
+  PvPUIManager::Instance()->popupRoomPvP->ShowPopupRoom(PopupRoomPvP::RoomType::Create);
+}
+void PopupMainPvP::OnClickBtnJoin() {
+  PvPUIManager::Instance()->popupRoomPvP->ShowPopupRoom(PopupRoomPvP::RoomType::Join);
+}
 void PopupMainPvP::ButtonLeaderboard() { PopupManager::Instance()->ShowRankingPVP(false); }
 void PopupMainPvP::ButtonReward() { PopupManager::Instance()->ShowRankRewardPopup(); }
 

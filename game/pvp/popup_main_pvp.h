@@ -10,6 +10,8 @@ class PopupMainPvP : public Behaviour {
   void ButtonLiveScore();
   void ButtonReward();
   void ButtonInvite();
+  void OnClickBtnCreate();
+  void OnClickBtnJoin();
   void OnClickBtnBack();
 
   // The reply to a search that no panel shows any more.
@@ -25,7 +27,7 @@ class PopupMainPvP : public Behaviour {
 
   FIELDS(bets, lSeasonEnd)
   OPERATIONS(SetBettingAmount, OnClickBtnFight, ButtonLeaderboard, ButtonLiveScore, ButtonReward, ButtonInvite,
-             OnClickBtnBack)
+             OnClickBtnCreate, OnClickBtnJoin, OnClickBtnBack)
 };
 
 // "Season ends in 1 d 3 h": the term with the days and hours left, each after this colour tag, which `end` closes.

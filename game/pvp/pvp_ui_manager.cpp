@@ -10,8 +10,13 @@
 #include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match_kind.h"
+#include "game/pvp/popup_find_2v2.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
+#include "game/pvp/popup_room_pvp.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PvPUIManager)
@@ -49,21 +54,37 @@ void PvPUIManager::OnFirstFrame() {
   if (auto bar = PanelCoinGem::Instance()) bar->indent = 0;
 }
 
+// A scene shows the bars in its first frame.
+Routine PvPUIManager::HideBars() {
+  co_await NextFrame();
+  PopupManagerPelar::Instance()->HidePanelCoinGem();
+  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
+}
+
 void PvPUIManager::OnLevelFinishedLoading() {
   const PopupManager& popups = *PopupManager::Instance();
-  if (popups.goToPVP || popups.goToTournament || popups.goTo2v2) ShowSearch();
+  // The way back to the tournament's popup stays open during an arranged duel.
+  const bool forTournament = popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament;
+  if (!popups.goToPVP && !forTournament && !popups.goTo2v2) return;
+  ShowSearch();
+  Start(HideBars());
 }
 
 void PvPUIManager::ShowSearch() {
+  const bool isPair = CachePvp::typePVP == MatchKind::kPair;
   popupMainPvP->object().SetActive(false);
-  popupFindPvP->object().SetActive(true);
+  popupFindPvP->object().SetActive(!isPair);
+  popupFind2v2->object().SetActive(isPair);
 }
 
 void PvPUIManager::ShowMain() {
   popupFindPvP->object().SetActive(false);
+  popupFind2v2->object().SetActive(false);
   popupMainPvP->object().SetActive(true);
 }
 
 void PvPUIManager::PressBack() {
+  if (popupRoomPvP->isActive()) return popupRoomPvP->OnClickBtnClose();
+  if (popupFind2v2->isActive()) return popupFind2v2->OnClickBtnBack();
   popupFindPvP->isActive() ? popupFindPvP->OnClickBtnBack() : popupMainPvP->OnClickBtnBack();
 }

@@ -1,14 +1,18 @@
 #pragma once
 #include "game/frame/singleton.h"
 
+class PopupFind2v2;
 class PopupFindPvP;
 class PopupMainPvP;
+class PopupRoomPvP;
 
 // The scene "PVPMain", in which players choose a stake and look for an opponent.
 class PvPUIManager : public Singleton<PvPUIManager> {
  public:
   Ref<PopupMainPvP> popupMainPvP;
   Ref<PopupFindPvP> popupFindPvP;
+  Ref<PopupRoomPvP> popupRoomPvP;
+  Ref<PopupFind2v2> popupFind2v2;
 
   // These switch between the panels.
   void ShowSearch();
@@ -18,10 +22,11 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void OnEnabled() override;
   void OnFirstFrame() override;
 
-  FIELDS(popupMainPvP, popupFindPvP)
+  FIELDS(popupMainPvP, popupFindPvP, popupFind2v2, popupRoomPvP)
 
  private:
   void OnLevelFinishedLoading();
+  Routine HideBars();
   void PressBack();
 };
 

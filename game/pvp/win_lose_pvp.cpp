@@ -1,24 +1,17 @@
 #include "game/pvp/win_lose_pvp.h"
 
-#include <cstdio>
-
-#include "engine/time/time.h"
 #include "engine/time/tween.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
-#include "game/net/pvp_util.h"
-#include "game/net/report_messages.h"
-#include "game/popups/back_key.h"
-#include "game/popups/loading_scene_manager.h"
-#include "game/popups/panel_coin_gem.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/invitation.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/social/medal_rank_title.h"
 #include "game/state/cache_game.h"
-#include "game/state/pvp_data_helper.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(WinLosePvP)
@@ -44,28 +37,11 @@ std::string PointsText(const Mp::Pvp::PlayerResult& result) {
 
 }  // namespace
 
-void WinLosePvP::OnCreated() {
-  GameContext::isInGameCampaign = false;
-  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
-  Time::SetScale(1);
-  CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_PVP_END}.Send();
-  object().Add<BackKey>()->otherwise = [this] { OnClickBtnBack(); };
-}
-
-void WinLosePvP::OnEnabled() {
-  SoundManager::StopMainBG();
-  SoundManager::StopMain2BG();
-  SoundManager::PlayHomeBG();
-  RefreshUI();
-  PvpUtil::SendUpdatePlayer("WinLosePVP");
-}
-
 void WinLosePvP::RefreshUI() {
-  char time[32];
-  std::snprintf(time, sizeof time, "%02d:%02d", CachePvp::PlayTime / 60, CachePvp::PlayTime % 60);
-  lTimeNumber->SetText(time);
+  lTimeNumber->SetText(TimeText(CachePvp::PlayTime));
   const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
-  buttonRank->SetActive(isDuel);
+  for (const Ref<SceneObject>& block : {gResult, gUserRank, buttonRank}) block->SetActive(isDuel);
+  gTournament->SetActive(CachePvp::typePVP == MatchKind::kTournament);
   buttonReplay->SetActive(isDuel && VuroCacheGame::GetBettingAmountPvP() == 0);
   ShowOpponent();
   const auto& mine = CachePvp::MyResult;
@@ -79,11 +55,17 @@ void WinLosePvP::RefreshUI() {
     goldText->SetText(look.gold + GameContext::FormatNumber(gold));
     lElo->SetText(look.rating + std::to_string(mine->exp));
   }
+  if (mine->tournamentInfo) lWinNeedValue->SetText(std::to_string(mine->tournamentInfo->nextRewardIn));
   if (isDuel) ShowEffect(Match::rankBefore, mine->playerLevel.value_or(Match::rankBefore));
 }
 
 void WinLosePvP::ShowOpponent() {
   if (CachePvp::Opponent) opponent->Show(*CachePvp::Opponent);
+  if (CachePvp::Opponent && CachePvp::typePVP == MatchKind::kTournament) {
+    const Mp::Pvp::PlayerLevel level = CachePvp::Opponent->megaPlayerLevel.value_or(Mp::Pvp::PlayerLevel());
+    opponent->Get<PlayerCard>()->lElo->SetText(ScriptLocalization::elo_key() + ": " +
+                                               GameContext::FormatNumber(level.elo));
+  }
   if (CachePvp::OpponentResult) lScoreOpponent->SetText(PointsText(*CachePvp::OpponentResult));
 }
 
@@ -142,26 +124,11 @@ void WinLosePvP::ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t lit) {
 
 // ---- buttons
 
-void WinLosePvP::OnClickBtnBack() {
-  SoundManager::PlayClickButton();
-  LoadingSceneManager::Instance()->LoadSceneHomeUI(MatchKind::Now().lobby);
-}
-
 void WinLosePvP::OnClickButtonLeaderboardPVP() { PopupManager::Instance()->ShowRankingPVP(false); }
 
 void WinLosePvP::OnClickButtonReplay() {
   SoundManager::PlayClickButton();
-  if (!CachePvp::Opponent) return;
-  CSPvPInvite{.code = CachePvp::Opponent->code,
-              .spaceship = CacheGame::GetSpaceShipUserSelected(),
-              .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),
-              .waveCacheData = PvPDataHelper::GetMyDataString(MatchKind::kDuel)}
-      .Send();
-}
-
-void WinLosePvP::ShowShop() {
-  SoundManager::PlayShowPopup();
-  PopupManagerPelar::Instance()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
+  if (CachePvp::Opponent && Gates::Online()) ChallengePlayer(CachePvp::Opponent->code);
 }
 
 void WinLosePvP::ShowInfo() {

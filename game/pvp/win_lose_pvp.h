@@ -1,21 +1,19 @@
 #pragma once
 #include "game/pvp/match_card.h"
+#include "game/pvp/match_result.h"
 
 // The result of a match, in the scene "PVPEndGame". It shows what Match has settled: the scores, the gold, and how the
 // rating moves the medals.
-class WinLosePvP : public Behaviour {
+class WinLosePvP : public MatchResult {
  public:
-  void OnClickBtnBack();
   void OnClickButtonLeaderboardPVP();
   void OnClickButtonReplay();
-  void ShowShop();
   void ShowInfo();
 
-  void OnCreated() override;
-  void OnEnabled() override;
+ protected:
+  void RefreshUI() override;
 
  private:
-  void RefreshUI();
   void ShowOpponent();
   // Moves the medals from the rank before the match to that after it.
   void ShowEffect(const Mp::Pvp::PlayerLevel& current, const Mp::Pvp::PlayerLevel& target);
@@ -24,18 +22,19 @@ class WinLosePvP : public Behaviour {
   void Fall(float rating, const Mp::Pvp::PlayerLevel& target);
   void ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t medals);
 
-  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent;
+  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue;
   Ref<UISprite> sTitle, sRank;
   Ref<MedalRow> medals;
   Ref<MatchCard> opponent;
-  Ref<SceneObject> buttonReplay, buttonRank, gResult;
+  Ref<SceneObject> buttonReplay, buttonRank;
+  Ref<SceneObject> gResult, gUserRank, gTournament;  // the blocks of the duel, and that of the tournament
 
   // The animation of the medals.
   int32_t temp = 0;         // the rating at the last step, a multiple of 10
   int32_t currentStar = 0;  // medals that are lit
 
-  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, sTitle, sRank, medals, opponent,
-         buttonReplay, buttonRank, gResult)
+  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue, sTitle, sRank, medals,
+         opponent, buttonReplay, buttonRank, gResult, gUserRank, gTournament)
   OPERATIONS(OnClickBtnBack, OnClickButtonLeaderboardPVP, OnClickButtonReplay, ShowShop, ShowInfo)
 };
 

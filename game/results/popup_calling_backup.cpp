@@ -9,6 +9,7 @@
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/craft_entry.h"
@@ -18,50 +19,36 @@
 COMPONENT(ElementCallingBackup)
 COMPONENT(PopupCallingBackup)
 
-static void RefuseBackup(const std::string& reason) {
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.5f, 0.1f);
-}
-
 // ---- a ship
 
 void ElementCallingBackup::CreateItem(AircraftTypeEnum aircraftType) {
-  aircraftType_ = aircraftType;
   const CraftEntry ship = aircraftType;
   const int allowed = GameContext::CALLING_BACKUP_TIMES;
   remainTimes = std::max(allowed - VuroCacheGame::GetAircraftUsedTimePerDay(aircraftType), 0);
 
-  sIcon->SetPicture(ship.Picture());
-  sRank->SetPicture(HangarValue::RankSpriteName(ship.rank()));
-  lLevel->SetText(std::to_string(ship.level()));
+  Show(ship, ship.rank(), ship.level());
   lRemainTimes->SetText((remainTimes > 0 ? "[FFFFFFFF]" : "[FF0000FF]") + std::to_string(remainTimes) + "[-]/" +
                         std::to_string(allowed));
   lRemainTimes->object().SetActive(ship.IsUnlocked());
   sLock->SetActive(!ship.IsUnlocked());
   sBG->SetPicture(CanBeCalled() ? HangarValue::HangarNormalBGName : HangarValue::HangarDisableBGName);
   sBGMask->SetActive(remainTimes == 0);
-  SetAsDeselected();
 }
 
-bool ElementCallingBackup::CanBeCalled() const { return remainTimes > 0 && CraftEntry(aircraftType_).IsUnlocked(); }
+bool ElementCallingBackup::CanBeCalled() const { return remainTimes > 0 && craft().IsUnlocked(); }
 
-void ElementCallingBackup::OnClickAircraft() {
-  if (sSelected->active()) return;
-  SoundManager::PlayClickButton();
-  if (!CraftEntry(aircraftType_).IsUnlocked()) return RefuseBackup(ScriptLocalization::notifi_unlock_aircraft_first());
-  if (!CanBeCalled()) return RefuseBackup(ScriptLocalization::msg_use_another_aircraft());
-  SetAsSelected();
-}
-
-void ElementCallingBackup::SetAsSelected() {
-  Messages::Send(OnCallingBackup, this);
-  sSelected->SetActive(true);
+bool ElementCallingBackup::Admits() const {
+  if (!CanBeCalled())
+    ShowRefusal(craft().IsUnlocked() ? ScriptLocalization::msg_use_another_aircraft()
+                                     : ScriptLocalization::notifi_unlock_aircraft_first());
+  return CanBeCalled();
 }
 
 // ---- the popup
 
 void PopupCallingBackup::OnEnabled() {
   constexpr int kLivesFewer = GameContext::numLifeInitAircraftFirst - GameContext::numLifeInitAircraftBackup;
-  Messages::Listen(OnCallingBackup, WhileEnabled(this), &PopupCallingBackup::OnSelectedCallingBackup);
+  CraftChooser::OnEnabled();
   lTimePerDay->SetText(Filled(ScriptLocalization::msg_aircraft_used_time_per_day(), "use_time",
                               std::to_string(GameContext::CALLING_BACKUP_TIMES)));
   lReduceLife->SetText(
@@ -74,7 +61,8 @@ void PopupCallingBackup::InitListElements() {
   auto ships = CraftEntry::All(Card::kAircraft);
   std::erase(ships, CraftEntry(AircraftTypeEnum(CacheGame::GetSpaceShipUserSelected())));
   std::ranges::stable_sort(ships, std::greater(), &CraftEntry::level);
-  for (size_t i = 0; i < listElements.size(); ++i) listElements[i]->CreateItem(AircraftTypeEnum(ships.at(i).type()));
+  for (size_t i = 0; i < listElements.size(); ++i)
+    listElements[i]->Get<ElementCallingBackup>()->CreateItem(AircraftTypeEnum(ships.at(i).type()));
   OnSelectedCallingBackup({});
   SelectDefault();
 }
@@ -83,22 +71,17 @@ void PopupCallingBackup::InitListElements() {
 void PopupCallingBackup::SelectDefault() {
   const auto last = AircraftTypeEnum(VuroCacheGame::GetLastCallingBackUpAircraftUsed());
   Ref<ElementCallingBackup> chosen;
-  for (auto& element : listElements) {
+  for (auto& each : listElements) {
+    auto element = each->Get<ElementCallingBackup>();
     if (element->CanBeCalled() && (!chosen || element->AircraftType() == last)) chosen = element;
   }
   if (chosen) chosen->SetAsSelected();
 }
 
-void PopupCallingBackup::OnSelectedCallingBackup(Ref<ElementCallingBackup> element) {
-  if (selectedCallingBackup) selectedCallingBackup->SetAsDeselected();
-  selectedCallingBackup = element;
-  btnConfirm->SetPicture(element ? "PVP_btn_fight" : "PVP_btn_fight_d");
-  lConfirm->SetColour(Colour::Hex(element ? 0x2a1500 : 0x93a7cf));
-}
-
 void PopupCallingBackup::OnClickBtnConfirm() {
-  if (!selectedCallingBackup) return RefuseBackup(ScriptLocalization::msg_use_another_aircraft());
-  const AircraftTypeEnum type = selectedCallingBackup->AircraftType();
+  Ref<CraftChoice> ship = Confirmed();
+  if (!ship) return;
+  const auto type = AircraftTypeEnum(ship->craft().type());
   VuroCacheGame::SetAircraftUsedTimePerDay(type, VuroCacheGame::GetAircraftUsedTimePerDay(type) + 1);
   VuroCacheGame::SetLastCallingBackUpAircraftUsed(int32_t(type));
   PopupManagerPelar::Instance()->HideCallingBackUpPopup();

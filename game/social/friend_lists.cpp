@@ -46,6 +46,14 @@ void RelationRow::Change(const Request& request, int waiting, int done) {
   listPopulator->Start(ChangeRelation<Reply>(listPopulator, request, state(firstState), waiting, done));
 }
 
+Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none) {
+  for (;; co_await NextLogin()) {
+    auto mark = ShowLoading(loading);
+    auto reply = co_await Ask<SCMyFriends>(CSMyFriends{});
+    if (reply && !Refused(*reply)) none->SetActive(reply->total == 0);
+  }
+}
+
 // ---- friends
 
 void InfiniteListFriends::OnEnabled() {

@@ -104,16 +104,7 @@ void PopupFriendsRequest::ChooseTab(bool requests) {
   lNoFriends->SetActive(false);
   lNoClan->SetActive(false);
   for (Ref<RelationList>& list : object().GetAll<RelationList>(true)) list->Blank();
-  Start(requests ? LoadRequests() : LoadFriends());
-}
-
-// The list draws the players itself.
-Routine PopupFriendsRequest::LoadFriends() {
-  for (;; co_await NextLogin()) {
-    auto mark = ShowLoading(fxloading);
-    auto reply = co_await Ask<SCMyFriends>(CSMyFriends{});
-    if (reply && !Refused(*reply)) lNoFriends->SetActive(reply->total == 0);
-  }
+  Start(requests ? LoadRequests() : LoadFriendLists(fxloading, lNoFriends));
 }
 
 Routine PopupFriendsRequest::LoadRequests() {

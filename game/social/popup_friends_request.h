@@ -42,7 +42,6 @@ class PopupFriendsRequest : public Behaviour, public AnswersBack {
 
  private:
   void ChooseTab(bool requests);
-  Routine LoadFriends();
   Routine LoadRequests();
   void ShowBadge();
 

@@ -76,6 +76,12 @@ PlayerProfileData ProfileCard::SnapshotOf(const Mp::Pvp::Player& player) {
   }
 }
 
+std::string ProfileCard::PictureOfShip(int32_t type, const List& ranks) {
+  const CraftEntry ship(Card::kAircraft, type), first = AircraftTypeEnum::BataFD;
+  return ship.Exists() ? ship.Picture(RankIn(ranks, ship).value_or(FirstRankOf(ship)))
+                       : first.Picture(FirstRankOf(first));
+}
+
 const Ref<SceneObject>& ProfileCard::GroupOf(Card::Craft kind) const {
   return kind == Card::kAircraft ? groupPlane : kind == Card::kWingman ? groupDrone : groupWing;
 }

@@ -29,6 +29,9 @@ class ProfileCard : public Behaviour {
   // The snapshot in a player's record. It comes from another device, so it may hold anything; an unreadable one is
   // empty.
   static PlayerProfileData SnapshotOf(const Mp::Pvp::Player& player);
+  // The picture of somebody's ship at the rank that the list has for it, or else at its first one. An unknown ship
+  // shows as the first.
+  static std::string PictureOfShip(int32_t type, const PlayerProfileData::List& ranks);
 
   void Show(const Mp::Pvp::Player& player, const PlayerProfileData& data);
 

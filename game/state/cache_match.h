@@ -31,14 +31,12 @@ struct CacheMatch {
   static inline std::string roomId;
   static inline bool isRoomDestroyed = false;
   static inline int32_t delayTime = 0, map = 0, PlayTime = 0, eloWin = 0, eloDraw = 0, eloLose = 0;
-  static inline int32_t numberCoin = 100;  // the bet that the player offers
-  static inline int32_t goldBetFromInvitation = 0, goldBetFromInvitation2v2 = 0;
   static inline bool isShowPopupVideo = false;  // free gold for a video has been offered on this connection
   static inline bool canPause = false;          // the pause popup may open: from the match's start on
   static inline std::shared_ptr<SCMegaTournamentInfo> megaTournamentInfo;  // a claim is marked in it
 
-  STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose, numberCoin,
-          goldBetFromInvitation, goldBetFromInvitation2v2, isShowPopupVideo, canPause, megaTournamentInfo)
+  STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose, isShowPopupVideo,
+          canPause, megaTournamentInfo)
 
   // --- Two against two.
 

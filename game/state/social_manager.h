@@ -6,6 +6,8 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/saved_value.h"
 
+class Photo;
+
 // A user of Facebook, as its graph answers.
 struct FBUser {
   struct Picture {
@@ -70,6 +72,8 @@ class SocialManager : public Behaviour {
   SAVED_FLAG(TwitterIsAlreadyFollow, TwitterSetAlreadyFollow, Plain("M_AlreadyFollowTwitter"))
   SAVED_FLAG(FBIsAlreadyClaimFriendsReward, FBSetAlreadyClaimFriendsReward,
              Plain("M_AlreadyHaveFriendsReward{}").For({numberOfFriends}), int32_t numberOfFriends)
+  // When the player has last shared the game is kept elsewhere.
+  static void FBSetAlreadyShare() { SavedInt::Plain("M_AlreadyShareFacebook").Set(1); }
   // The count that matters is the server's.
   static int32_t FBGetNumberOfFriends() { return CachePvp::CountFriendsVuro(); }
   static void FBSetNumberOfFriends(int32_t number) { SavedInt::Plain("M_FacebookFriendsNumber").Set(number); }
@@ -85,6 +89,9 @@ class SocialManager : public Behaviour {
   // Asks the graph: "/me?fields=friends". An answer without an id counts as a failure.
   static void FBQuery(const std::string& query, std::function<void(const FBUser&)> then,
                       std::function<void()> failed = {});
+  // Fetches a user's square picture. A failure calls nothing.
+  static void FetchAvatar(const std::string& userId, int32_t width, int32_t height,
+                          std::function<void(std::shared_ptr<const Photo>)> then);
   // Tells the server which friends there are.
   static void SetFriendsFacebookToServer();
   // The same, if their number has changed since the last time.

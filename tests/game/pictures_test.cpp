@@ -17,6 +17,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/player/support/wing.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/start/direct_start.h"
 #include "tests/dodger.h"
@@ -66,6 +67,11 @@ class Pictures : public Play {
     take(Card::kWingman, nth);
     take(Card::kWingman, nth + 3, WingmanPosType::RightWingman);
     take(Card::kWing, nth);
+    // The tournament has a loadout of its own.
+    CacheGame::SetSpaceShipTournament(CraftEntry::Equipped(Card::kAircraft).type());
+    CacheGame::SetWingManLeftTournament(CraftEntry::Equipped(Card::kWingman).type());
+    CacheGame::SetWingManRightTournament(CraftEntry::Equipped(Card::kWingman, WingmanPosType::RightWingman).type());
+    CacheGame::SetWingTournament(CraftEntry::Equipped(Card::kWing).type());
   }
 
   void Enter(const std::string& level) {
@@ -154,6 +160,8 @@ TEST_F(ScreenPictures, FitTheBudgetInEverySceneAndHangar) {
     ExpectWithinBudget("hangar " + std::to_string(nth));
     hand.Tap("btnBack");
   }
+  PopupManager::Instance()->ShowTournamentPopup();
+  ExpectWithinBudget("the tournament");
 }
 
 TEST_F(ScreenPictures, FitTheBudgetAlongTheWholeMap) {
@@ -173,6 +181,7 @@ std::vector<std::string> Fights() {
   std::vector<std::string> levels{"Parade", "Endless", "LevelSummer", "LevelTutorial", "PVPLevel"};
   for (int world = 1; world <= Campaign::kWorlds; ++world)
     levels.push_back("Level" + std::to_string(world * Campaign::kLevelsOfWorld));
+  levels.push_back("Tournament");
   return levels;
 }
 

@@ -26,6 +26,7 @@
 #include "game/net/records/rewards.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/invitation.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/results/level_flow.h"
 #include "game/start/direct_start.h"
@@ -52,6 +53,14 @@ const std::map<std::string, Open> kOpenings = {
     {"sync", [] { Run().ShowSyncPopup(CachePvp::MyInfo(), "token"); }},
     {"chat_world", [] { Run().ShowChatWorldPopup(), Run().ShowChatWorld(); }},
     {"ranking", [] { Run().ShowRanking(); }},
+    {"invite",
+     [] {
+       Run().ShowInvitePopup({Invitation::Teammate, "7", {.code = "7", .name = "Ace"}, 20000});
+     }},
+    {"invite_tournament",
+     [] {
+       Run().ShowInvitePopup({Invitation::TournamentOffer, "7", {.code = "7"}});
+     }},
     {"leaderboard_clan_war", [] { Run().ShowLeaderboardClanWarPopup(); }},
     {"bonus_reward", [] { Run().ShowBonusRewardPopup(50); }},
     {"select_wingman", [] { Run().ShowSelectWingmanPopup(false); }},

@@ -89,17 +89,17 @@ def banner():
 
 # ---- goods
 
-def ticket():
-    a = item('EventTicket', bounce=SEA(.4))
+def ticket(name, ramp):
+    a = item(name, bounce=ramp(.4))
     with a.moved(0, 0, -14):
         side = [(43, -27), *at(43, 0, arc(8, 270, 90, 8)), (43, 27)]
-        a.plate(side + [(-x, -y) for x, y in side], SEA, .6, 2.6, 3)
+        a.plate(side + [(-x, -y) for x, y in side], ramp, .6, 2.6, 3)
         for y in range(-20, 20, 9):
             a.rect(21, y, 2.4, 5, 1, '#ffffff', opacity=.8)
         with a.moved(-8, 0):
             with a.around(8):
                 a.fill('M-4 -13 L0 -21 L4 -13', GOLD(.85))
-            a.circle(0, 0, 11, a.down(GOLD(.95), GOLD(.55)), stroke=SEA(.25), stroke_width=1.4)
+            a.circle(0, 0, 11, a.down(GOLD(.95), GOLD(.55)), stroke=ramp(.25), stroke_width=1.4)
     a.save(2.6)
 
 
@@ -202,7 +202,7 @@ DRAWINGS = [
     (sky.deep, 'summer', '#06304a', '#041c32'),
     (swell, 'summer_swell', 1, 420, SEA(.75), .34, 34), (swell, 'summer_glitter', 2, 130, '#ffc890', .5, 12),
     (island, 1, 120, .36), (island, 2, 84), (island, 3, 44),
-    (emblem,), (banner,), (ticket,), (ice_cream,),
+    (emblem,), (banner,), (ticket, 'EventTicket', SEA), (ice_cream,),
     (gift_box, 1, SEA, ICE), (gift_box, 2, CORAL, GOLD), (gift_box, 3, VIOLET, GOLD),
     *((circuit_heap, rows) for rows in range(1, 6)),
 ]

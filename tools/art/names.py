@@ -128,6 +128,13 @@ NAMES = {
     'IAP_btn_dollar': 'ui_cell_chosen', 'IAP_btn_dollar_d': 'ui_cell_owned',
     'ingame_title_1': 'ui_title_blue', 'ingame_title_3': 'ui_title_red',
     **{'healbar_%splayer_%d' % (side, k + 1): 'ui_duel_' + side + '_lead' * k for side in ('blue', 'red') for k in (0, 1)},
+    # the tournament: steps of its track and its line, ahead and reached, and the marks of losses
+    'Winstreak_point_o': 'track_step', 'Winstreak_point_on': 'track_step_won',
+    'tournament_count_BG': 'track_line', 'Glory_slide_filled': 'track_line_won',
+    'radio_btn_black': 'loss_none', 'radio_btn_red': 'loss_mark',
+    'avt_player_in': 'portrait_sky', 'avt_player_wait': 'portrait_none',
+    **{'2v2rank_%d' % place: 'place_%d' % place for place in range(1, 5)},
+    'status_laber_ready': 'ui_toast_good', 'status_laber_quit': 'ui_toast_no',
     'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
     # the clan war: its leagues, also by their codes, runes and days
     **{'ClanWar_Rank_%s_0' % name: 'league_' + league for name, league in

@@ -208,7 +208,7 @@ def duel(name, low, high, points_right, leads):
 
 DRAWINGS = [
     *((panel, name, *look) for name, look in PANELS.items()),
-    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (tint,), (plain,), (tag,), (veil,), (shade,),
+    (popup, 'popup', CYAN), (popup, 'popup_lost', HOT), (popup, 'popup_prize', '#ffab1a'), (tint,), (plain,), (tag,), (veil,), (shade,),
     *((button, kind, *look) for kind, look in BUTTONS.items()),
     *((cell, state, *look) for state, look in CELLS.items()),
     *((duel, name + '_lead' * leads, *look, leads) for name, look in

@@ -275,6 +275,15 @@ def portrait(name, shell, light, ground):
     a.save(0)
 
 
+def free_seat():
+    """In place of a picture: somebody may still come."""
+    a = Art('portrait_none', 92)
+    a.circle(0, 0, 45, a.down(mix(GLASS, '#ffffff', .06), DEEP))
+    a.line('M-13 0 L13 0', EDGE, 5, opacity=.5)
+    a.line('M0 -13 L0 13', EDGE, 5, opacity=.5)
+    a.save()
+
+
 def frame(name, ramp, jewel=None):
     """A ring round a picture; VIPs wear one with fins and a jewel."""
     a = Art('frame_' + name, 120)
@@ -374,11 +383,11 @@ def pip(name, *colours):
 
 
 DIGITS = 'M-4 -4 L1.5 -8 L1.5 8', 'M-5 -4 C-4 -10 5.5 -9 5 -3 C4.6 1 -2 4 -5 7.6 L5.6 7.6', \
-    'M-4.6 -7.6 L4.4 -7.6 L-1 -1.2 C7 -1.6 7 8 -.6 7.8 C-3 7.8 -4.6 7 -5.4 5.6'
+    'M-4.6 -7.6 L4.4 -7.6 L-1 -1.2 C7 -1.6 7 8 -.6 7.8 C-3 7.8 -4.6 7 -5.4 5.6', 'M1.4 -8 L-5.6 2.6 L6 2.6 M2.6 -2 L2.6 8'
 
 
 def place(number, ramp):
-    """A laurel for one of the first three."""
+    """A laurel for one of the first four."""
     a = Art('place_%d' % number, 64)
     with a.half():
         for k in range(4):
@@ -562,14 +571,14 @@ DRAWINGS = [
     *((perk, rank, sign, locked) for rank, sign in zip(RANKS.values(), PERKS) for locked in (False, True)),
     *((blank_card, rank) for rank in RANKS.values()),
     *((pilot, name, rank.trim) for name, rank in RANKS.items()),
-    *((portrait, name, *look) for name, look in PORTRAITS.items()),
+    *((portrait, name, *look) for name, look in PORTRAITS.items()), (free_seat,),
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
     *((mood, name, *look) for name, look in MOODS.items()), *((guide, mood) for mood in ('glad', 'calm', 'sad')),
     (medal, 'none', STEEL, 0), *((medal, name, ramp, k + 1) for k, (name, ramp) in enumerate(LEAGUES.items())),
     *((chest, 'season_%d' % (k + 1), ramp, 'shut') for k, ramp in enumerate(list(LEAGUES.values())[:5])),
     (pip, 'on', '#fffbe0', GOLD(.5)), (pip, 'off', '#33406a', '#1f2a4c'),
-    *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER))),
+    *((place, k + 1, ramp) for k, ramp in enumerate((GOLD, SILVER, COPPER, STEEL))),
     *((emblem, mark, ramp) for mark, ramp in EMBLEMS.items()),
     (flag, 'none', ['#33426e'], (disc(6.5, 24), '#93a7cf'), (disc(4.6, 24), '#33426e'), (disc(1.8, 24), '#93a7cf')),
     *((flag, name, *look) for name, look in FLAGS.items()),

@@ -1,4 +1,5 @@
 // The rivals of players who find no other one: seeded players near their rating, whose whole run is drawn before the match.
+import { SECOND, now } from './clock.js';
 import { randomBelow } from './random.js';
 import { FIRST_RATING } from './ranks.js';
 
@@ -56,4 +57,55 @@ export function drawRun(pace, seconds) {
     lives = left;
   }
   return steps;
+}
+
+// ---- the player's own pace, from their last matches
+
+const MATCHES_KEPT = 5;
+const SHARE_OF_PAR = 0.7;
+
+const median = (numbers) => [...numbers].sort((one, other) => one - other)[Math.floor(numbers.length / 2)] ?? 0;
+
+// The points a second by which a player's rivals are chosen: the median of their last matches, but at least 70 % of the
+// par, the pace of a good pilot.
+export const usualPace = (paces, par) => Math.max(median(paces ?? []), SHARE_OF_PAR * par);
+export const withPace = (paces, pace) => [...(paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);
+
+// Flies a run: `onStep` hears of each step when it is due.
+export class Flight {
+  #at = 0; // seconds of the run that have been flown at `#since`
+  #since = now();
+  #haste = 1;
+
+  constructor(server, steps, onStep) {
+    Object.assign(this, { server, steps: [...steps], onStep });
+    this.#await();
+  }
+
+  get flown() {
+    return this.#at + (this.#haste * (now() - this.#since)) / SECOND;
+  }
+
+  // Goes on so many times as fast.
+  hurry(haste) {
+    this.stop();
+    [this.#at, this.#since, this.#haste] = [this.flown, now(), haste];
+    this.#await();
+  }
+
+  stop() {
+    this.cancel?.();
+    this.cancel = undefined;
+  }
+
+  #await() {
+    const [step] = this.steps;
+    if (!step) return;
+    const delay = Math.max(0, (step.at - this.flown) / this.#haste) * SECOND;
+    this.cancel = this.server.after(delay, () => {
+      this.steps.shift();
+      this.onStep(step);
+      if (this.cancel) this.#await();
+    });
+  }
 }

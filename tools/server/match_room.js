@@ -1,7 +1,7 @@
 // A match of one against one, from the moment that both players are known until it is ruled. A seeded player's run is
 // played by the room itself.
-import { SECOND, now } from './clock.js';
-import { playerRecord } from './player.js';
+import { SECOND, now, secondsUntil } from './clock.js';
+import { countryOf, playerRecord } from './player.js';
 import { FIRST_RATING, rankOf } from './ranks.js';
 
 export const PLAY_SECONDS = 120;
@@ -20,14 +20,49 @@ export const changeOf = (rating, result) => Math.max(POINTS[result], FIRST_RATIN
 const other = ({ players }, player) => players[1 - players.indexOf(player)];
 const total = ({ score, scoreBonus }) => score + scoreBonus;
 
+const STRONGEST_SHIPS = Array(10).fill(6); // the tournament lends all ships at their highest rank
+
+function shipOf({ progress }, kind) {
+  let saved = {};
+  try {
+    saved = JSON.parse(progress?.data ?? '{}');
+  } catch {} // a game can report anything
+  const { selectedShip = 1, selectedShipTournament = 1, listRankPlane = [] } = saved;
+  return kind === 'tournament'
+    ? { selectedShip: selectedShipTournament, listRankPlane: STRONGEST_SHIPS }
+    : { selectedShip, listRankPlane };
+}
+
+// The record of a match for those who watch it. The players are { account, score, scoreBonus, result, left }.
+export const roomInfo = ({ roomId, kind, isOver, secondsLeft, players }) => ({
+  roomId,
+  state: isOver ? 2 : 1,
+  map: 1,
+  timeRemaining: secondsLeft,
+  playerResults: players.map(({ account, score, scoreBonus, result, left }) => ({
+    code: account.code,
+    name: account.progress?.name ?? '',
+    country: countryOf(account),
+    facebookId: account.facebookId ?? '',
+    vipPoint: account.progress?.vip ?? 0,
+    state: left ? OUT : 0,
+    score,
+    scoreBonus,
+    result: result ?? DRAWN,
+    playerLevel: rankOf(account.ratings?.[kind]),
+    ...shipOf(account, kind),
+  })),
+});
+
 // `players` are two of { account, bet, spaceship, waves, run }; a seeded player has a run. `kind` says which rating counts,
-// and `type` is that of the messages. `onEnd` hears of each player's result.
+// and `type` is that of the messages. `onStart` hears of each player who isn't seeded. `onEnd` hears of each player's result,
+// and may return further fields of it.
 export class MatchRoom {
   #timers = [];
   state = 'waiting';
 
-  constructor(server, { players, kind, type, onEnd }) {
-    Object.assign(this, { server, players, kind, type, onEnd, roomId: `room-${now()}-${++rooms}` });
+  constructor(server, { players, kind, type, onStart, onEnd }) {
+    Object.assign(this, { server, players, kind, type, onStart, onEnd, roomId: `room-${now()}-${++rooms}` });
     for (const player of players)
       Object.assign(player, { ready: !!player.run, lives: 3, score: 0, scoreBonus: 0, left: false });
     const records = players.map(({ account }) => playerRecord(server, account));
@@ -53,6 +88,16 @@ export class MatchRoom {
     this.#after(READY_WITHIN, () => this.#destroy());
   }
 
+  get isOver() {
+    return this.state === 'over';
+  }
+  get secondsLeft() {
+    return this.isOver ? 0 : secondsUntil(this.ends);
+  }
+  get record() {
+    return roomInfo(this);
+  }
+
   playerOf(account) {
     return this.players.find((player) => player.account === account);
   }
@@ -63,9 +108,10 @@ export class MatchRoom {
     this.#stopTimers();
     this.state = 'playing';
     this.started = now();
+    this.ends = this.started + PLAY_SECONDS * SECOND;
     this.#broadcast('start_game', { roomId: this.roomId, playTime: PLAY_SECONDS });
     this.#after(PLAY_SECONDS * SECOND, () => this.#rule());
-    for (const player of this.players) if (player.run) this.#fly(player, player.run);
+    for (const player of this.players) player.run ? this.#fly(player, player.run) : this.onStart?.(player);
   }
 
   score(account, { score, scoreBonus, datas }) {
@@ -114,6 +160,7 @@ export class MatchRoom {
     player.stop();
     player.flown = (now() - this.started) / SECOND;
     const left = Math.ceil((PLAY_SECONDS - player.flown) / HASTE);
+    this.ends = now() + left * SECOND;
     this.#broadcast('pvp_time_remaining', { amount: left });
     this.#after(left * SECOND, () => this.#rule());
     this.#fly(player, player.rest, HASTE);
@@ -143,12 +190,14 @@ export class MatchRoom {
     this.#close();
     const infos = this.players.map((player) => {
       const result = winner ? (player === winner ? WIN : LOSE) : DRAWN;
+      player.result = result;
       const { account } = player;
       const exp = changeOf(this.#ratingOf(player), result);
       account.ratings = { ...account.ratings, [this.kind]: this.#ratingOf(player) + exp };
       const seconds = ((player.died ?? now()) - this.started) / SECOND;
-      this.onEnd(player, result, total(player) / Math.max(seconds, 1));
+      const more = this.onEnd(player, result, total(player) / Math.max(seconds, 1));
       return {
+        ...more,
         code: account.code,
         name: account.progress?.name ?? '',
         state: player.left ? OUT : player.lives < 1 ? DIED : 0,

@@ -19,6 +19,12 @@ export function keepProgress(account, player) {
   account.progress = Object.fromEntries(GAME_FIELDS.map((field) => [field, player[field]]));
 }
 
+// The highest campaign level that somebody has completed on Normal, of the progress that their game reports.
+export const levelOf = (progress) => {
+  const packed = String(progress?.levelValue ?? 0);
+  return /^\d+$/.test(packed) ? Number(BigInt(packed) / 10n ** 15n) - 1 : 0;
+};
+
 // Everybody plays on this machine, and so in one country. Most of the seeded players live elsewhere.
 const HOME_COUNTRY = 'US';
 export const countryOf = (player) => player.country ?? HOME_COUNTRY;

@@ -19,7 +19,7 @@ export function rankOf(rating = FIRST_RATING) {
 }
 
 // The chests of a season of two against two, by the least score for each.
-const CHESTS = [
+export const CHESTS = [
   ['DIAMOND', 500],
   ['PLATINUM', 300],
   ['GOLD', 150],
@@ -27,6 +27,7 @@ const CHESTS = [
   ['BRONZE', 0],
 ];
 
+export const chestOf = (score) => CHESTS.find(([, least]) => score >= least)[0];
+
 // The record of a season, which is kept as { score, win, lose }. Whoever hasn't played has none.
-export const seasonOf = (season) =>
-  season && { chestName: CHESTS.find(([, least]) => season.score >= least)[0], ...season };
+export const seasonOf = (season) => season && { chestName: chestOf(season.score), ...season };

@@ -4,6 +4,8 @@
 
 #include "engine/world/pool.h"
 #include "game/frame/const.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 
 // The table keeps enemies that have gone back to their pool, and may have come out of it under another uid.
 static Ref<BaseEnemy> LivingEnemy(int uid) {
@@ -26,6 +28,13 @@ void CoopEnemies::TakeHit(int uid, int hitPointsLeft, int damage) {
   const int64_t before = std::max<int64_t>(0, int64_t(hitPointsLeft) + damage);
   enemy->currentHP = int(std::min<int64_t>(enemy->currentHP, before));
   enemy->SetHPFromServer(damage);
+}
+
+void CoopEnemies::TellDeath(BaseEnemy& enemy) {
+  Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
+  if (player && player->isTestingMode) return;
+  Guarded("CoopEnemies", [&] { OnDied(enemy); });
+  hashSetIdDieEnemey.insert(enemy.uid);
 }
 
 void CoopEnemies::Clear() {

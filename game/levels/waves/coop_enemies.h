@@ -20,6 +20,9 @@ struct CoopEnemies {
   static void TakeDeath(int uid);
   static void TakeHit(int uid, int hitPointsLeft, int damage);
 
+  // An enemy has died here. The partner hears of it, unless the local craft is a developer's test set-up.
+  static void TellDeath(BaseEnemy& enemy);
+
   static void Clear();
 
   STATICS(dictionaryEnemy, dictionaryCurrentHPEnemy, hashSetIdDieEnemey, OnDied, OnHit)

@@ -18,6 +18,7 @@ class PlayerInit : public Behaviour {
  public:
   TypePlayerByModeEnum typePlayerByMode = TypePlayerByModeEnum::CampaignPlayer;
   bool usingAircraftBackup = false;  // from the moment a backup ship is offered
+  bool isTestingMode = false;        // for developers: the partner of a match doesn't hear which enemies die here
 
   // Missing where there is none.
   Ref<::Aircraft> Aircraft() const { return aircraft; }

@@ -194,7 +194,7 @@ TEST_F(HomeTest, HandlersThatNoLayoutBindsKeepTheirGates) {
     std::function<void()> before, press;
     std::string popups, toast;
   } cases[] = {
-      {[] {}, [&] { home()->ShowLiveScore(); }, "live_score"},
+      {[] {}, [&] { home()->ShowLiveScore(); }, "live_score", ScriptLocalization::notifi_pvp_disconnect_server()},
       {[] {}, [&] { home()->Promotion(); }, "promotion"},
       {[] { CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN; }, [&] { home()->ShowGloryChest(); }, "",
        ScriptLocalization::msg_join_team_to_open()},

@@ -33,6 +33,7 @@ class Mutator {
     const Json* sample = samples_["messages"].Find(event);
     Json fields = sample ? *sample : Random::Pick(samples_["messages"].Members()).value;
     if (fields.Find("player")) fields["player"] = samples_["player"];
+    if (fields.Find("rooms")) fields["type"] = CachePvp::LoadLiveScore;
     if (Random::Chance(0.1f)) fields["status"] = Random::Through(0, 40);
     for (int count = Random::Through(1, 3); count > 0; --count) Mutate(fields);
     std::string packet = "42[" + Json(event).Dump() + ',' + fields.Dump() + ']';
@@ -96,6 +97,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
     PopupManager::Instance()->ShowClanPopup();
     PopupClan::Instance()->bMyClan();
   }
+  if (GetParam() == std::string("SelectLevel")) {
+    PopupManager::Instance()->ShowTournamentPopup();
+    PopupManager::Instance()->ShowBonusRewardPopup(1);
+    PopupManager::Instance()->ShowBuyTicketPopup();
+  }
   if (isWar) {
     PopupManager& popups = *PopupManager::Instance();
     popups.ShowWardayPopup();
@@ -111,6 +117,11 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   Random::Seed(std::hash<std::string>()(GetParam()));
   Mutator mutator;
   std::vector<std::string> events = ZQNet::ServerMessages::Events();
+  for (auto [scene, kind] : {std::pair("Home", 2), {"PVPMain", 0}}) {
+    if (GetParam() != std::string(scene)) continue;
+    CachePvp::LoadLiveScore = kind;
+    PopupManager::Instance()->ShowLiveScorePopup();
+  }
   for (int frame = 0; frame < 1250; ++frame) {
     Log::SetOutput(false);
     // Most of the time would go into pushing the player after each log-in, so most frames do without.

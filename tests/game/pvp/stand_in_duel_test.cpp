@@ -36,6 +36,8 @@ class StandInDuel : public Play {
     CachePvp::Name("Nova");
     HomePlay::scene().ShowExtraPopup();
     hand.Wait(0.5);
+    hand.Drag("360,400", "360,700");  // its card is the last one
+    hand.Wait(0.5);
     hand.Tap("B_PvP");
     ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3));
     hand.Wait(0.5);

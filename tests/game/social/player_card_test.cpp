@@ -8,6 +8,7 @@
 #include "game/net/records/player.h"
 #include "game/social/medal_rank_title.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/social_manager.h"
 #include "tests/scripted_server.h"
 
 namespace {
@@ -113,6 +114,12 @@ TEST_F(PlayerCardTest, ALatePictureAppearsOnItsOwnPlayerOnly) {
   EXPECT_TRUE(CacheAvatarManager::Instance()->dictImageDownloaded.contains("a/b"));
   second->ShowPlayer("a/b");
   EXPECT_EQ(second->photo(), first->photo()) << "known pictures show at once";
+
+  int fetched = 0;
+  for (const char* id : {"a/b", "c"})
+    SocialManager::FetchAvatar(id, 100, 100, [&](const std::shared_ptr<const Photo>&) { ++fetched; });
+  hand.Wait(0.1);
+  EXPECT_EQ(fetched, 1);
 
   server.isDown = true;
   second->ShowPlayer("c");

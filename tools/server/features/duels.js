@@ -1,7 +1,7 @@
 // Matches of one against one for gold and medals: the rivals, the seasons, and what a match leaves with the account.
 import { readFileSync, statSync } from 'node:fs';
 
-import { chooseBot, drawRun } from '../bots.js';
+import { chooseBot, drawRun, usualPace, withPace } from '../bots.js';
 import { DAY, SECOND, now, secondsUntil } from '../clock.js';
 import { PLAY_SECONDS } from '../match_room.js';
 import { rankOf } from '../ranks.js';
@@ -13,10 +13,9 @@ import { DUEL_HUB, HOME } from './scenes.js';
 
 const DUEL = 0;
 const NOT_ENOUGH_MONEY = 4;
-const MATCHES_KEPT = 5;
 
-// By medal rank: three stakes, and the par, the points a second of a good pilot in the craft that suits the rank. Rivals
-// take a player's own pace as at least 70 % of it. `tools/duels machine` measures the pars.
+// By medal rank: three stakes, and the par, the points a second of a good pilot in the craft that suits the rank.
+// `tools/duels machine` measures the pars.
 const RANKS = {
   BRONZE: { bets: [100, 300, 500], par: 31 },
   SILVER: { bets: [200, 500, 1000], par: 30 },
@@ -25,12 +24,9 @@ const RANKS = {
   DIAMOND: { bets: [1000, 2500, 5000], par: 32 },
   MASTER: { bets: [2000, 5000, 10000], par: 37 },
   CHALLENGER: { bets: [3000, 8000, 15000], par: 29 },
-  LEGEND: { bets: [5000, 10000, 20000], par: 27 },
+  LEGEND: { bets: [5000, 10000, 20000], par: 37 },
 };
-const SHARE_OF_PAR = 0.7;
 export const BETS = Object.values(RANKS).flatMap(({ bets }) => bets);
-
-const median = (numbers) => [...numbers].sort((one, other) => one - other)[Math.floor(numbers.length / 2)] ?? 0;
 
 matchKinds[DUEL] = {
   rating: 'duel',
@@ -44,16 +40,14 @@ matchKinds[DUEL] = {
   rivalOf(account) {
     const { elo, code } = rankOf(account.ratings?.duel);
     const { bot, speed } = chooseBot([...seededPlayers.values()], 'duel', elo);
-    const pace = speed * Math.max(median(account.duel?.paces ?? []), SHARE_OF_PAR * RANKS[code].par);
-    return { account: bot, run: drawRun(pace, PLAY_SECONDS) };
+    return { account: bot, run: drawRun(speed * usualPace(account.duel?.paces, RANKS[code].par), PLAY_SECONDS) };
   },
 
   onEnd(server, { account, run }, result, pace) {
     if (result) account[result > 0 ? 'win' : 'lose'] = (account[result > 0 ? 'win' : 'lose'] ?? 0) + 1;
     if (result > 0 && !seededPlayers.has(account.code)) countDeed(server, account, 'wins');
     if (run) return;
-    const paces = [...(account.duel?.paces ?? []), Math.round(pace * 10) / 10].slice(-MATCHES_KEPT);
-    account.duel = { ...account.duel, paces, season: seasonNow() };
+    account.duel = { ...account.duel, paces: withPace(account.duel?.paces, pace), season: seasonNow() };
   },
 };
 

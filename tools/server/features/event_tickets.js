@@ -1,5 +1,6 @@
 // The tickets of the event level. An account starts with a full set, and regains one at a time.
 import { HOUR, SECOND, now, secondsUntil } from '../clock.js';
+import { ticketSet } from '../tickets.js';
 import { remoteConfig } from './remote_config.js';
 
 const TICKET_IS_EMPTY = 30;
@@ -8,10 +9,7 @@ const NOT_GOING_ON = { status: EVENT_IS_NOT_GOING_ON, message: 'The event is not
 
 const MAX_TICKETS = 5;
 const REFILL = 4 * HOUR;
-
-// An account keeps only the time at which its set will be full again.
-const fullAt = (account) => Math.max(account.eventTicketsFullAt ?? 0, now());
-const missing = (account) => Math.min(MAX_TICKETS, Math.ceil((fullAt(account) - now()) / REFILL));
+const tickets = ticketSet(MAX_TICKETS, REFILL);
 
 // The end of the event, or null outside its dates. A start that can't be read has passed, and so has such an end.
 function runningUntil({ folder }) {
@@ -25,24 +23,23 @@ export const requests = {
   summer_holiday_event_detail({ account, server }) {
     const finish = runningUntil(server);
     if (!finish) return NOT_GOING_ON;
-    const spent = missing(account);
     return {
       info: {
         id: 1,
         code: 'summer_holiday',
-        ticket: MAX_TICKETS - spent,
+        ticket: tickets.left(account.eventTicketsFullAt),
         endTimeRemain: secondsUntil(finish),
         maxTicket: MAX_TICKETS,
         gainDuration: REFILL / SECOND,
-        refillRemain: spent && secondsUntil(fullAt(account) - (spent - 1) * REFILL),
+        refillRemain: tickets.untilNext(account.eventTicketsFullAt),
       },
     };
   },
 
   summer_holiday_event_ticket({ account, server }) {
     if (!runningUntil(server)) return NOT_GOING_ON;
-    if (missing(account) === MAX_TICKETS) return { status: TICKET_IS_EMPTY, message: 'You have no ticket left.' };
-    account.eventTicketsFullAt = fullAt(account) + REFILL;
-    return { ticket: MAX_TICKETS - missing(account) };
+    if (!tickets.left(account.eventTicketsFullAt)) return { status: TICKET_IS_EMPTY, message: 'You have no ticket left.' };
+    account.eventTicketsFullAt = tickets.spend(account.eventTicketsFullAt);
+    return { ticket: tickets.left(account.eventTicketsFullAt) };
   },
 };

@@ -11,7 +11,7 @@ const LONGEST_REPLY = 800_000; // characters; the game refuses messages above 1 
 const KINDS = [
   ({ ratings }) => ratings?.duel ?? FIRST_RATING,
   ({ progress }) => (/^\d+$/.test(progress?.levelValue) ? BigInt(progress.levelValue) : 0n),
-  ({ ratings }) => ratings?.tournament ?? FIRST_RATING,
+  ({ ratings, tournament }) => (ratings?.tournament ?? FIRST_RATING) - (tournament?.lose ?? 0) / 1000, // fewer losses break a tie
   ({ season }) => season?.score ?? 0,
 ];
 const REGIONS = [

@@ -11,7 +11,8 @@ const SEARCH_SECONDS = 30;
 // rating                                         which of the ratings counts
 // refuse(session, request)                       the answer to a player who may not search, if any
 // rivalOf(account)                               a seeded player and their run, for somebody who meets nobody else
-// onEnd(server, { account, run }, result, pace)  hears of each player's result
+// onStart({ account })                           hears of each player whose match begins
+// onEnd(server, { account, run }, result, pace)  hears of each player's result, and may return further fields of it
 export const matchKinds = {};
 
 const searches = new Map(); // by account: { player, type, stop }
@@ -19,8 +20,12 @@ const rooms = new Map(); // by account; a room that is over is left in it until 
 
 export const roomOf = ({ account }) => {
   const room = rooms.get(account);
-  return room && room.state !== 'over' && !room.playerOf(account).left ? room : undefined;
+  return room && !room.isOver && !room.playerOf(account).left ? room : undefined;
 };
+
+// What others can watch, see live_scores.js.
+export const liveRooms = (type) =>
+  [...new Set(rooms.values())].filter((room) => room.type === type && room.state === 'playing');
 
 export const isSearching = ({ account }) => searches.has(account);
 
@@ -31,13 +36,16 @@ function stopSearch(account) {
 
 // Begins a match between two players, each { account, bet, spaceship, waves }; a seeded one has a `run`.
 export function openMatch(server, type, players) {
-  const { rating, onEnd } = matchKinds[type];
-  const room = new MatchRoom(server, { players, kind: rating, type, onEnd: (...end) => onEnd(server, ...end) });
+  const { rating, onStart, onEnd } = matchKinds[type];
+  const room = new MatchRoom(server, { players, kind: rating, type, onStart, onEnd: (...end) => onEnd(server, ...end) });
   for (const { account } of players) {
     stopSearch(account);
     rooms.set(account, room);
   }
 }
+
+// Features hear through `onSearch(server, { player, type, isOver })` when a search begins and when it is over.
+const tellFeatures = (server, search) => server.features.forEach((feature) => feature.onSearch?.(server, search));
 
 function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, type }) {
   const { server, account } = session;
@@ -57,7 +65,14 @@ function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, ty
       server.send(account.code, 'find_opponent', { status: TIMEOUT, bet, type });
     }),
   ];
-  searches.set(account, { player, type, stop: () => timers.forEach((cancel) => cancel()) });
+  const begun = { player, type };
+  begun.stop = () => {
+    timers.forEach((cancel) => cancel());
+    begun.isOver = true;
+    tellFeatures(server, begun);
+  };
+  searches.set(account, begun);
+  tellFeatures(server, begun);
   return { status: WAITING, timeout: SEARCH_SECONDS, bet, type };
 }
 

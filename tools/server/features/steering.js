@@ -8,7 +8,7 @@ export function onLogin(session) {
     turnOnPurchaseOneTime: 1, // each gold and gem pack counts double the first time
     pvpSessionEndTime: seasonLeft(),
     listGoldBet: BETS,
-    listGoldBet2vs2: [100, 500, 1000],
+    listGoldBet2vs2: BETS,
   });
   session.send('version_config', { configs: [] }); // every feature is open
 }

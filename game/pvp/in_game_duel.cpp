@@ -1,0 +1,61 @@
+#include "game/pvp/in_game_duel.h"
+
+#include <cmath>
+
+#include "engine/object/messages.h"
+#include "game/levels/panel_ui_top.h"
+#include "game/net/event_name.h"
+#include "game/net/match_messages.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/state/cache_pvp.h"
+
+COMPONENT(InGameDuel)
+
+void InGameDuel::OnCreated() {
+  InGamePvP::OnCreated();
+  PanelUITop::Instance()->onScoreChange.Add(this, &InGameDuel::OnMyScoreChange);
+  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGameDuel::StartPlaying);
+}
+
+void InGameDuel::OnFirstFrame() {
+  InGamePvP::OnFirstFrame();
+  player->ShowPlayer(CachePvp::MyInfo());
+  if (CachePvp::Opponent) opponent->ShowPlayer(*CachePvp::Opponent);
+}
+
+void InGameDuel::OnMyScoreChange(int32_t score) {
+  score_ = score;
+  UpdateMyGameState();
+}
+
+void InGameDuel::OnMyLifeChange(int32_t life) {
+  life_ = life;
+  InGamePvP::OnMyLifeChange(life);
+  UpdateMyGameState();
+}
+
+void InGameDuel::SendDeath() { CSPlayerDied{}.Send(); }
+
+// The server relays it to both players.
+void InGameDuel::UpdateMyGameState() {
+  if (stage() == Stage::Ended) return;
+  Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
+  const float share = ship ? ship->ScorePercentBonus() : 0;
+  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(life_)}
+      .Send();
+}
+
+InGamePlayerInfoBar& InGameDuel::BarOf(const std::string& code) {
+  return code == CachePvp::Code() ? *player : *opponent;
+}
+
+void InGameDuel::ChangeOpponentScore(int32_t score, int32_t scoreBonus, int32_t life, const std::string& code) {
+  if (stage() == Stage::Ended) return;
+  BarOf(code).ShowScore(score, scoreBonus, life);
+  ShowScores(player->scoreInt, opponent->scoreInt);
+}
+
+void InGameDuel::PlayerDied(const std::string& code) {
+  if (stage() != Stage::Ended) BarOf(code).ShowOut();
+}

@@ -1,0 +1,170 @@
+// The messages that bring invitations, and the answers to them.
+
+#include "engine/device/log.h"
+#include "engine/object/scene.h"
+#include "game/locale/script_localization.h"
+#include "game/net/coop_messages.h"
+#include "game/net/match_messages.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/pvp/button_invite_pvp.h"
+#include "game/pvp/match_requests.h"
+#include "game/state/cache_game.h"
+#include "game/state/pvp_data_helper.h"
+#include "game/state/vuro_cache_game.h"
+
+BIND_MESSAGE(SCOpponentWaitingNotify)
+BIND_MESSAGE(SCConfirmOpponentFidingNotify)
+BIND_MESSAGE(SCPvPInvite)
+BIND_MESSAGE(SCPvPConfirm)
+BIND_MESSAGE(SCCoopPvPNotify)
+BIND_MESSAGE(SCCoopPvPNotifyConfirm)
+BIND_MESSAGE(SCCoopPvPInvite)
+BIND_MESSAGE(SCCoopPvPConfirm)
+
+namespace {
+
+constexpr float kToast = 1.31f;
+
+void TellBusy() { PopupManager::Instance()->ShowToast(ScriptLocalization::msg_invite_user_busy()); }
+
+// ---- offers to everybody
+
+// A withdrawal that names no offer ends the one that there is.
+bool EndOffer(Invitation::Kind kind, const std::string& token) {
+  return Invitation::Withdraw(
+      [&](const Invitation& each) { return each.kind == kind && (token.empty() || each.token == token); });
+}
+
+// ---- invitations of friends
+
+// The codes are the same for a challenge and for a place in a team.
+constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_user_offline},
+                                 {SCPvPInvite::BUSY, ScriptTerms::msg_invite_user_busy},
+                                 {SCPvPInvite::PVP_MAINTAIN, ScriptTerms::msg_invite_server_maintain},
+                                 {SCPvPInvite::DUPLICATE, ScriptTerms::msg_invite_duplicate_invite},
+                                 {SCPvPInvite::TIMEOUT, ScriptTerms::msg_invite_timeout}};
+
+// One invitation at a time, and none during a fight.
+bool CanBeInvited() {
+  return (PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") &&
+         !PopupManager::Instance()->IsInvitePopupActive();
+}
+
+// Both sides get the same message: the inviter hears how it stands, the friend gets the invitation.
+template <class Message>
+void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold) {
+  if (message.status == Message::INVITING)
+    return ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
+  if (message.status != Message::INVITED) return void(Refused(message, kRefusals));
+  if (message.player && CanBeInvited() && CachePvp::GetGold() >= gold)
+    PopupManager::Instance()->ShowInvitePopup({kind, message.player->code, *message.player, gold});
+}
+
+}  // namespace
+
+// ---- a player who searches
+
+void SCOpponentWaitingNotify::OnData() {
+  Log::Info("SCOpponentWaitingNotify");
+  if (status != SUCCESS || (type != TYPE_PVP && type != TYPE_MEGA)) return;
+  const Invitation::Kind kind = type == TYPE_MEGA ? Invitation::TournamentOffer : Invitation::StakeOffer;
+  if (flag == FLAG_OFF && EndOffer(kind, token)) ShowRefusal(ScriptLocalization::have_been_outrun(), kToast);
+  if (flag != FLAG_ON || !player || (type == TYPE_PVP && CachePvp::GetGold() < gold)) return;
+  ButtonInvitePVP::Show({kind, token, *player, gold});
+}
+
+CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, int32_t gold, std::string token,
+                                                               int32_t spaceship, int32_t type)
+    : confirm(confirm),
+      gold(gold),
+      token(std::move(token)),
+      spaceship(spaceship),
+      waveCacheIndex(PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel)),
+      waveCacheData(PvPDataHelper::GetMyDataString(MatchKind::kDuel)),
+      type(type) {
+  if (confirm == ACCEPT) SendOwnRecord();
+}
+
+// After a success the room follows.
+void SCConfirmOpponentFidingNotify::OnData() {
+  if (status == RIVAL_BUSY || status == TIMEOUT) TellBusy();
+}
+
+// ---- a friend's challenge
+
+void SCPvPInvite::OnData() { TakeInvitation(*this, Invitation::Challenge, 0); }
+
+CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship, int32_t waveCacheIndex,
+                           std::string waveCacheData)
+    : confirm(confirm),
+      code(std::move(code)),
+      spaceship(spaceship),
+      waveCacheIndex(waveCacheIndex),
+      waveCacheData(std::move(waveCacheData)) {
+  if (confirm == ACCEPT) SendOwnRecord();
+}
+
+void SCPvPConfirm::OnData() {
+  if (status != SUCCESS) return TellBusy();
+  CachePvp::typePVP = MatchKind::kDuel;
+  VuroCacheGame::SetBettingAmountPvP(0);
+  if (player) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(*player);
+  PopupManager::Instance()->GoToPVP();
+}
+
+// ---- a room of two against two that has free seats
+
+void SCCoopPvPNotify::OnData() {
+  Log::Info("SCCoopPvPNotify");
+  if (status != SUCCESS) return;
+  if (flag == FLAG_OFF) EndOffer(Invitation::RoomOffer, roomId);
+  if (flag == FLAG_ON && CachePvp::GetGold() >= gold)
+    ButtonInvitePVP::Show({Invitation::RoomOffer, roomId, {}, gold, players});
+}
+
+CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confirm, int32_t gold, int32_t spaceship,
+                                               int32_t waveCacheIndex, std::string waveCacheData)
+    : roomId(std::move(roomId)),
+      confirm(confirm),
+      gold(gold),
+      spaceship(spaceship),
+      waveCacheIndex(waveCacheIndex),
+      waveCacheData(std::move(waveCacheData)) {
+  if (confirm == ACCEPT) EnterRelay();
+}
+
+void SCCoopPvPNotifyConfirm::OnData() {
+  if (status == ROOM_NOT_EXIST) ShowRefusal(ScriptLocalization::notifi_pvp_room_destroyed(), kToast);
+  if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) PopupManager::Instance()->GoTo2v2();
+}
+
+// ---- a friend who wants a partner
+
+CSCoopPvPInvite::CSCoopPvPInvite(std::string code, int32_t spaceship, int32_t gold)
+    : code(std::move(code)),
+      spaceship(spaceship),
+      waveCacheIndex(PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kPair)),
+      waveCacheData(PvPDataHelper::GetMyDataString(MatchKind::kPair)),
+      goldBet(gold) {}
+
+// Nobody tells the friend that the time is up; the invitation just goes.
+void SCCoopPvPInvite::OnData() {
+  if (status != TIMEOUT) return TakeInvitation(*this, Invitation::Teammate, goldBet);
+  EndOffer(Invitation::Teammate, player ? player->code : "");
+}
+
+CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t gold)
+    : code(std::move(code)),
+      confirm(confirm),
+      goldBet(gold),
+      spaceship(CacheGame::GetSpaceShipUserSelected()),
+      waveCacheIndex(PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kPair)),
+      waveCacheData(PvPDataHelper::GetMyDataString(MatchKind::kPair)) {
+  if (confirm == ACCEPT) EnterRelay();
+}
+
+void SCCoopPvPConfirm::OnData() {
+  if (status == SUCCESS) PopupManager::Instance()->GoTo2v2();
+  if (status == OFFLINE || status == BUSY || status == TIMEOUT) TellBusy();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+#include "engine/time/routine.h"
+#include "engine/ui/label.h"
+
+// What the screens before and after a match share.
+
+// Gives the players time to see each other, and then loads the level of the present kind of match. The label tells how
+// far it is.
+Routine LoadMatch(Ref<Label> status);
+
+// Gives up whatever has been started, and goes to the scene.
+void LeaveSearch(const char* scene, const std::string& toast = "");
+
+// Hides the button for free gold, which opens with the scene and would cover the players of a full screen.
+Routine HideVideoButton();

@@ -1,0 +1,138 @@
+// What the player asks of the tournament's server, and what its replies take and give.
+
+#include <algorithm>
+
+#include "engine/object/messages.h"
+#include "game/ads/firebase_log_vexnor.h"
+#include "game/locale/script_localization.h"
+#include "game/net/event_name.h"
+#include "game/net/login.h"
+#include "game/net/tournament_messages.h"
+#include "game/popups/ask.h"
+#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/state/cache_pvp.h"
+#include "game/state/get_card_in_box.h"
+#include "game/state/save_together.h"
+#include "game/state/tormek_mail.h"
+#include "game/tournament/tournament.h"
+
+BIND_MESSAGE(SCMegaTournamentInfo)
+BIND_MESSAGE(SCMegaTournamentClaim)
+BIND_MESSAGE(SCMegaTournamentUnlockBonus)
+
+namespace {
+
+constexpr const char* kWhyTournament = FirebaseLogVexnor::Tournament_why;
+
+// The replies pay by themselves, since a purchase may also come back after the wait for it has ended.
+constexpr auto kPaidByReply = [](const SCMessage&) {};
+
+bool HasGems(int32_t price) {
+  if (Purse::Total(Purse::Gem) >= price) return true;
+  PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);
+  return false;
+}
+
+Routine WaitForClaim(CSMegaTournamentClaim request) {
+  auto loading = ShowLoading();
+  co_await Order<SCMegaTournamentClaim>(request, kPaidByReply, [request](const SCMegaTournamentClaim& reply) {
+    return reply.status != SCMessage::SUCCESS || (reply.key == request.key && reply.bonus == request.bonus);
+  });
+}
+
+Routine WaitForTickets(int32_t tickets) {
+  auto loading = ShowLoading();
+  auto reply = co_await Order<SCMegaTournamentInfo, TournamentOrders>(
+      CSMegaTournamentBuyTicket{.ticket = tickets}, kPaidByReply,
+      [](const SCMegaTournamentInfo& reply) { return reply.status != SCMessage::SUCCESS || reply.ticketBought; });
+  if (reply) Refused(*reply);
+}
+
+Routine WaitForUnlock() {
+  auto loading = ShowLoading();
+  co_await Order<SCMegaTournamentUnlockBonus, TournamentOrders>(CSMegaTournamentUnlockBonus{}, kPaidByReply);
+}
+
+// A box is opened at once, so that the player sees its cards.
+ItemVolumeTormekMail OpenedReward(const Item& item) {
+  const Reward reward = Reward::OfKey(item.key, item.value);
+  if (!reward.IsCardBox()) return {item.key, item.value};
+  GetCardInBox::GetCardInBoxByRate(kWhyTournament, reward.name(), 1, false);
+  return {SCMegaTournamentClaim::ChangeTypeToTormekMail(int32_t(GetCardInBox::typeItemPopupItemReward)),
+          GetCardInBox::numItemPopupItemReward};
+}
+
+// If several steps have the same count of wins, the last one has the reward.
+Item ClaimedItem(const SCMegaTournamentClaim& claim) {
+  Item found;
+  for (const MegaTournamentReward& step : Tournament::Track()) {
+    if (step.win == claim.key) found = (claim.bonus ? step.bonus : step.free).value_or(Item());
+  }
+  return found;
+}
+
+void ForgetTournamentOfOldAccount() {
+  Login::OnAccountReplaced.Add([] { CachePvp::megaTournamentInfo.reset(); });
+}
+AT_START(ForgetTournamentOfOldAccount)
+
+}  // namespace
+
+// ---- orders
+
+void TournamentOrders::Claim(int32_t win, bool bonus) { KeepRunning(WaitForClaim({.key = win, .bonus = bonus})); }
+
+void TournamentOrders::Buy(const Ticket& pack) {
+  if (HasGems(pack.gem)) KeepRunning(WaitForTickets(pack.ticket));
+}
+
+void TournamentOrders::UnlockBonus() {
+  if (Tournament::Info() && HasGems(Tournament::Info()->unlockBonusGem)) KeepRunning(WaitForUnlock());
+}
+
+// ---- replies
+
+void SCMegaTournamentInfo::OnData() {
+  if (status == SUCCESS) {
+    if (info) CachePvp::megaTournamentInfo = std::make_shared<SCMegaTournamentInfo>(*this);
+    if (ticketBought) Purse::Add(Purse::Gem, -std::max(ticketBought->gem, 0), "buy_ticket", "buy_ticket");
+  }
+  Messages::Send(EventName::Tournament::MegaTournamentInfo, *this);
+}
+
+void SCMegaTournamentClaim::OnData() {
+  const Refusal kRefusals[] = {{TOURNAMENT_REWARD_RECEIVED, ScriptTerms::msg_you_claimed}};
+  if (status == TOURNAMENT_REWARD_NOT_EXIST) {
+    ShowRefusal("reward not exists");
+  } else if (!Refused(*this, kRefusals)) {
+    if (!Tournament::Info()) return CSMegaTournamentInfo{}.Send();
+    SaveTogether(
+        [this] { PopupManager::Instance()->ShowClaimPopup({OpenedReward(ClaimedItem(*this))}, kWhyTournament); });
+    AddReward();
+  }
+  Messages::Send(EventName::Tournament::MegaTournamentClaim, *this);
+}
+
+void SCMegaTournamentClaim::AddReward() const {
+  if (!Tournament::Info()) return;
+  std::vector<MegaTournamentReward>& reached = CachePvp::megaTournamentInfo->info->rewards;
+  auto step = std::ranges::find(reached, key, &MegaTournamentReward::win);
+  if (step == reached.end())
+    step = reached.insert(step, {.win = key, .free = Item{.key = key}, .bonus = Item{.key = key}});
+  (bonus ? step->bonusRewarded : step->rewarded) = true;
+}
+
+int32_t SCMegaTournamentClaim::ChangeTypeToTormekMail(int32_t itemKind) {
+  return Reward::OfPopupKind(Reward::PopupKind(itemKind), 1).key();
+}
+
+void SCMegaTournamentUnlockBonus::OnData() {
+  const Refusal kRefusals[] = {{TOURNAMENT_WAS_END, ScriptTerms::msg_tourmanet_not_start_yet}};
+  if (Refused(*this, kRefusals)) return;
+  if (!Tournament::Info()) return CSMegaTournamentInfo{}.Send();
+  MegaTournamentInfo& info = *CachePvp::megaTournamentInfo->info;
+  if (!std::exchange(info.unlocked, true))
+    Purse::Add(Purse::Gem, -std::max(info.unlockBonusGem, 0), "Tournament_Unlock_Bonus", "unknown");
+  Messages::Send(EventName::Tournament::MegaTournamentUnlockBonus, *this);
+}
