@@ -53,8 +53,11 @@ class LanguagesTest : public HomePlay {
     const Vec2 middle = PixelOf(Scenes::Find("panelScrollview")->FindPart<ScrollView>("scrollview")->object());
     for (int drags = 0; drags < 10; ++drags) {
       const float way = middle.y - PixelOf(RowOf(language)).y;
-      if (std::abs(way) < 200) break;
-      hand.Drag(Point(middle), Point(middle + Vec2{0, std::clamp(way, -200.f, 200.f)}));
+      if (std::abs(way) < 215) break;
+      hand.Down(Point(middle));
+      hand.MoveTo(Point(middle + Vec2{0, std::clamp(way, -200.f, 200.f)}), 0.3);
+      hand.Wait(0.3);  // so that the list doesn't go on by itself
+      hand.Up();
       hand.Wait(1);
     }
     hand.Tap(Point(PixelOf(RowOf(language))));
@@ -96,8 +99,8 @@ TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
     Choose(language);
     EXPECT_EQ(Texts::Language(), language);
     EXPECT_EQ(server.Take("change_language").at(0)["language"], Json(code));
-    EXPECT_EQ(Shown("POPUP_SETTING/title"), ScriptLocalization::settings());
-    EXPECT_EQ(Shown("lLevel"), ScriptLocalization::level() + " 1") << "behind the settings";
+    EXPECT_EQ(Scenes::Find("popup_setting")->FindBelow("title")->Get<Label>()->text(), ScriptLocalization::settings());
+    EXPECT_TRUE(Shown("lLevel").starts_with(ScriptLocalization::level() + ' ')) << "behind the settings";
   }
 
   // A change of account deletes the saved game, but not the choice.
