@@ -187,9 +187,23 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
     Calendar::Set(DateTime(2030, 3, 1, 9));
     PreparedSave::Load("online");
     CachePvp::Name("Ace");
+    TakeCraftWithLongNames();
     Restart();
     ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home" && NetManager::IsOnline(); }, 15));
     slow.Wait(1);
+  }
+
+  static void TakeCraftWithLongNames() {
+    const std::pair<CraftEntry, CraftEntry::Place> taken[] = {{{Card::kAircraft, 9}, WingmanPosType::LeftWingman},
+                                                              {{Card::kWingman, 4}, WingmanPosType::LeftWingman},
+                                                              {{Card::kWingman, 7}, WingmanPosType::RightWingman},
+                                                              {{Card::kWing, 3}, WingmanPosType::LeftWingman}};
+    for (auto [craft, place] : taken) {
+      craft.Unlock();
+      craft.SetRank(Rank::B);
+      craft.SetLevel(25);
+      craft.Equip(place);
+    }
   }
 
   static std::vector<Ref<Label>> Labels() {
