@@ -46,6 +46,8 @@ TEST_F(Play, ThePanelSwitchesTheLanguageWhileItIsOpen) {
 
 class LanguagesTest : public HomePlay {
  protected:
+  ~LanguagesTest() override { Texts::SetLanguage("English"); }
+
   // Opens the list, scrolls to the language and taps it.
   void Choose(const std::string& language) {
     hand.Tap("languages/button");

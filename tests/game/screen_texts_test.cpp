@@ -397,6 +397,8 @@ TEST_P(ScreenTexts, FitInEveryLanguage) {
 // What lies behind the settings changes at once, and a hidden popup when it next opens.
 class SwitchedTexts : public ScreenTexts {
  protected:
+  ~SwitchedTexts() override { Texts::SetLanguage("English"); }
+
   static PopupManager& manager() { return *PopupManager::Instance(); }
   static void Choose(const std::string& language) {
     for (Ref<ChangeLanguageManager>& chooser : Scenes::FindAll<ChangeLanguageManager>())
