@@ -81,7 +81,7 @@ void FinishLogin() {
 
 // Anything shorter is no player code.
 void StoreCodeOf(const Mp::Pvp::Player& player) {
-  if (player.code.size() > 2) CachePvp::Code(player.code);
+  if (player.code.size() > 2) Login::UseAccount(player.code);
 }
 
 void StoreLinkedAccount(const Mp::Pvp::Player& player, const std::string& token) {
@@ -98,6 +98,14 @@ void AnnounceLink() {
 }
 
 }  // namespace
+
+void Login::UseAccount(const std::string& code) {
+  const std::string former = CachePvp::Code();
+  CachePvp::Code(code);
+  if (former.empty() || former == code) return;
+  AccountMemory::Forget();
+  AfterSaving([] { OnAccountReplaced(); });
+}
 
 void Login::ValidateToken(const std::string& token) {
   CSValidateToken{
@@ -195,7 +203,7 @@ void SCGetToken::OnData() {
   if (status == SUCCESS) {
     if (!code.empty()) {
       SaveTogether([this] {
-        CachePvp::Code(code);
+        Login::UseAccount(code);
         PaidRecords::ForgetGrantsWithoutAccount();
       });
     }
