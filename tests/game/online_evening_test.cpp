@@ -124,8 +124,8 @@ class OnlineEvening : public Play {
   }
 
   void ChallengeTheFriend() {
-    Tap("btnNormalExtra");
-    hand.Drag("360,400", "360,700");  // the card is the last one
+    Tap(HomePlay::Shows("btnExtraEvent") ? "btnExtraEvent" : "btnNormalExtra");
+    hand.Drag("360,400", "360,900");  // the card is the last one
     hand.Wait(0.5);
     Tap("B_PvP", 2);
     ASSERT_TRUE(Reaches("PVPMain"));
