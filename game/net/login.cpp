@@ -79,9 +79,17 @@ void FinishLogin() {
   });
 }
 
+// The saved game belongs to this account from now on, with all that was bought in it.
+void KeepSaveAs(const std::string& code) {
+  SaveTogether([&] {
+    Login::UseAccount(code);
+    PaidRecords::ForgetGrantsWithoutAccount();
+  });
+}
+
 // Anything shorter is no player code.
 void StoreCodeOf(const Mp::Pvp::Player& player) {
-  if (player.code.size() > 2) Login::UseAccount(player.code);
+  if (player.code.size() > 2) CachePvp::Code().empty() ? KeepSaveAs(player.code) : Login::UseAccount(player.code);
 }
 
 void StoreLinkedAccount(const Mp::Pvp::Player& player, const std::string& token) {
@@ -201,12 +209,7 @@ void SCValidateToken::OnData() {
 
 void SCGetToken::OnData() {
   if (status == SUCCESS) {
-    if (!code.empty()) {
-      SaveTogether([this] {
-        Login::UseAccount(code);
-        PaidRecords::ForgetGrantsWithoutAccount();
-      });
-    }
+    if (!code.empty()) KeepSaveAs(code);
     if (!token.empty()) CachePvp::Token(token);
     ForgetFacebook();
     GoOnline();

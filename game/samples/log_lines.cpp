@@ -15,10 +15,15 @@ void LogLines::OnEnabled() {
 void LogLines::OnDisabled() { Log::StopListening(listener_); }
 
 void LogLines::Add(std::string_view text) {
-  size_t end = std::min(text.size(), size_t(width));
-  while (end < text.size() && (text[end] & 0xC0) == 0x80) --end;  // not within a letter
-  lines_.push_back(Label::Literal(text.substr(0, end)) + (end < text.size() ? "..." : ""));
-  if (lines_.size() > size_t(count)) lines_.pop_front();
+  while (text.size() > size_t(width)) {
+    size_t end = text.rfind(' ', size_t(width));
+    if (end == text.npos || end == 0) end = size_t(width);
+    while (end > 1 && (text[end] & 0xC0) == 0x80) --end;  // not within a letter
+    lines_.push_back(Label::Literal(text.substr(0, end)));
+    text.remove_prefix(end);
+  }
+  lines_.push_back(Label::Literal(text));
+  while (lines_.size() > size_t(count)) lines_.pop_front();
   std::string shown;
   for (const std::string& line : lines_) shown += (shown.empty() ? "" : "\n") + line;
   Get<Label>()->SetText(shown);

@@ -8,7 +8,7 @@
 class LogLines : public Behaviour {
  public:
   int count = 12;
-  int width = 74;  // in letters; longer lines are cut
+  int width = 74;  // in letters; longer lines are wrapped
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -15,11 +15,11 @@ constexpr const char* kDownloadedSetKey = "sirializable_set_key";
 template <class Row, class... Rows>
 constexpr bool kIsOneOf = (std::is_same_v<Row, Rows> || ...);
 
-// Without one of these rows a level doesn't start, or a screen stays empty.
+// Lists may have any length. The rows of other sheets are looked up by key: without one of them a level doesn't start,
+// a victory isn't saved, or a screen stays empty.
 template <class Sheet>
-constexpr bool kNeedsEveryRow =
-    std::is_base_of_v<CraftRow, Sheet> || kIsOneOf<typename Sheet::Row, RankSheet, ShipGunRow, SupportGunRow,
-                                                   UpgradeCostRow, WingUpgradeCostSheet, DamageBulletItemSheet>;
+constexpr bool kIsList = kIsOneOf<typename Sheet::Row, EndGameVideoRewardSheet, EventAccumulatedSheet, EventBoxRow,
+                                  LuckyBoxRow, NextWaveRow, RateCardBoxSheet>;
 
 template <class Sheet>
 void CheckRows(const std::string& name, const std::optional<std::vector<typename Sheet::Row>>& rows,
@@ -31,7 +31,7 @@ void CheckRows(const std::string& name, const std::optional<std::vector<typename
     auto key = tables::KeyOf<Key>(row);
     if (!keys.insert(key).second) throw DataError(name + " repeats " + fields::KeyText(key));
   }
-  if constexpr (kNeedsEveryRow<Sheet>) {
+  if constexpr (!kIsList<Sheet>) {
     for (const auto& row : builtIn) {
       auto key = tables::KeyOf<Key>(row);
       if (!keys.contains(key)) throw DataError(name + " lacks " + fields::KeyText(key));

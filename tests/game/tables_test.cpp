@@ -194,25 +194,27 @@ TEST_F(TablesTest, TextTableSkipsInvalidRows) {
 
 TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   SerializableSet sound = SerializableSet::BuiltIn();
-  sound.StarChests->resize(2);
-  SerializableSet repeated = sound, incomplete = sound, lacking = sound;
+  sound.LuckyBoxGolds->resize(2);
+  SerializableSet repeated = sound, incomplete = sound, lacking = sound, unpaid = sound;
   repeated.WingMUpgradeCosts->push_back(repeated.WingMUpgradeCosts->front());
   incomplete.Aircrafts.reset();
   std::erase_if(*lacking.AirC1BataFDs, [](const ShipGunRow& row) { return row.level == 67; });
+  unpaid.LevelClearRewards->pop_back();
   struct Case {
     int32_t enabled;
     const SerializableSet* set;
-    size_t chests;
+    size_t prizes;
     std::string problem;
   };
   const Case cases[] = {
       {1, &sound, 2, ""},
-      {0, &sound, 180, ""},
-      {2, &sound, 180, ""},
-      {1, nullptr, 180, ""},
-      {1, &repeated, 180, "downloaded data set: WingMUpgradeCosts repeats 1"},
-      {1, &incomplete, 180, "downloaded data set: Aircrafts is missing"},
-      {1, &lacking, 180, "downloaded data set: AirC1BataFDs lacks 67"},
+      {0, &sound, 12, ""},
+      {2, &sound, 12, ""},
+      {1, nullptr, 12, ""},
+      {1, &repeated, 12, "downloaded data set: WingMUpgradeCosts repeats 1"},
+      {1, &incomplete, 12, "downloaded data set: Aircrafts is missing"},
+      {1, &lacking, 12, "downloaded data set: AirC1BataFDs lacks 67"},
+      {1, &unpaid, 12, "downloaded data set: LevelClearRewards lacks 105"},
   };
   for (const Case& each : cases) {
     problems.clear();
@@ -221,7 +223,7 @@ TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
     if (each.set) CachePvp::serializableSet(*each.set);
     auto loader = ConfigLoaderInit::Instance();
     EXPECT_TRUE(loader->loadDataExcelCompleted);
-    EXPECT_EQ(StarChestSheet::GetDictionary().size(), each.chests);
+    EXPECT_EQ(LuckyBoxGoldSheet::GetDictionary().size(), each.prizes);
     EXPECT_EQ(AircraftSheet::GetDictionary().size(), 10u);
     EXPECT_EQ(problems, each.problem.empty() ? std::vector<std::string>() : std::vector{each.problem});
     loader->object().Destroy();

@@ -29,7 +29,7 @@ if (options.attached) process.stdin.on('end', () => process.exit()).resume();
 mkdirSync(options.data, { recursive: true, mode: 0o700 });
 const storage = new Storage(options.data);
 const players = storage.open('players', () => ({})); // their records, by token
-const newPlayer = (firstName) => ({ id: randomUUID(), firstName, win: 0, lose: 0, exp: 0, medal: 0 });
+const newPlayer = (firstName) => ({ id: randomUUID().slice(0, 8), firstName, win: 0, lose: 0, exp: 0, medal: 0 });
 
 // ---- matches; a member is a client's seat or a bot, with a `record` and `send`
 
@@ -59,7 +59,7 @@ class Room {
     if (this.ready.size === 2) this.tell('start_game');
   }
   end(hasWon, dead = null) {
-    if (this.ready.size < 2) return;
+    if (this.ready.size < 2 || this.members.length < 2) return;
     const infos = this.members.map((member) => {
       const { record } = member, won = hasWon(member), exp = won ? 20 : 5;
       record[won ? 'win' : 'lose'] += 1;

@@ -48,7 +48,7 @@ void GunTurret::Restart() {
   BaseEnemy::Restart();
   IsRunning = true;
   if (startShotOnRestart && _shotCtrl) _shotCtrl->StartShotRoutine();
-  battleshipBody->allGun.Add(this);
+  if (battleshipBody) battleshipBody->allGun.Add(this);
 }
 
 void GunTurret::Die(EnemyKilledBy type) {

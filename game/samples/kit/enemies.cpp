@@ -54,7 +54,7 @@ void Enemy1::ForceRemove() {
 }
 
 void Enemy1::Print(const char* what) const {
-  Log::Info("Enemy: " + object().name().str() + ' ' + what + ' ' + std::to_string(index));
+  Log::Info("Enemy: " + object().name().str() + what + std::to_string(index));
 }
 
 void Enemy1::LookDown() { TurnTo(&object(), -90, 1).Ease(Ease::InQuad).OwnedBy(this); }

@@ -4,7 +4,7 @@
 #include "engine/draw/animator.h"
 #include "game/enemies/base_enemy.h"
 
-// The kit's sample enemies. A level binds their operations as actions: see content/samples/templates/kit/enemies.
+// The kit's sample enemies. A level binds their operations as actions: see content/samples/templates/kit.
 
 namespace Zorvik::Demo {
 
@@ -27,9 +27,9 @@ class Enemy1 : public BaseEnemy {
   // Counts as killed by the player.
   void ForceRemove() override;
 
-  void PrintStart() { Print("start"); }
-  void PrintIndex() { Print("index:"); }
-  void PrintDie() { Print("die"); }
+  void PrintStart() { Print(" start"); }
+  void PrintIndex() { Print(" index: "); }
+  void PrintDie() { Print(" die"); }
   void LookDown();
   void DropItem(const Template& item);
 

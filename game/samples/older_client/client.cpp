@@ -189,8 +189,8 @@ void Client::SocreCallback(Reply reply) {
   int32_t score = NumberOf(reply, "score"), wave = NumberOf(reply, "wave");
   opponent.score = score;
   if (wave >= 0) opponent.wave = wave;
+  Call(onOpponentScoreChange, score);
   Fu::LogSC("Score: " + Number(score) + " -- wave: " + Number(wave));
-  Call(onOpponentScoreChange, opponent.score);
 }
 
 void Client::PlayerDiedCallback(Reply reply) {

@@ -252,18 +252,18 @@ TEST_F(StandInTest, OfflinePurchasesArriveInOrderAndCountOnce) {
 
 TEST_F(StandInTest, ServesItsTimeAnEventAndADataSet) {
   Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
-  set["StarChests"].Items().pop_back();
+  set["LuckyBoxGolds"].Items().pop_back();
   Files::Replace(server.folder() + "/data_set.json", set.Dump());
   LaunchAtHome();
   EXPECT_EQ(CachePvp::dateTime(), DateTime(2031, 5, 17, 12));
   VuroCacheGame::UpdateIsInEvent("Circuit_7_2019");
   EXPECT_TRUE(VuroCacheGame::IsInEvent("Circuit_7_2019"));
-  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 180u) << "a running game keeps its tables";
+  EXPECT_EQ(LuckyBoxGoldSheet::GetDictionary().size(), 12u) << "a running game keeps its tables";
   std::filesystem::remove(server.folder() + "/data_set.json");
   Launch();
-  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 179u);
+  EXPECT_EQ(LuckyBoxGoldSheet::GetDictionary().size(), 11u);
   Launch();
-  EXPECT_EQ(StarChestSheet::GetDictionary().size(), 180u);
+  EXPECT_EQ(LuckyBoxGoldSheet::GetDictionary().size(), 12u);
 }
 
 TEST_F(StandInTest, ACommandSendsAnyMessage) {

@@ -16,7 +16,7 @@ class TuningTest : public OnlinePlay {
   ~TuningTest() override { Log::SetOutput(true); }
 
   // The built-in data set with so many rows in one of its sheets.
-  static std::string SetWithRows(size_t count, const char* sheet = "StarChests") {
+  static std::string SetWithRows(size_t count, const char* sheet = "LuckyBoxGolds") {
     Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
     set[sheet].Items().resize(count);
     return set.Dump();
@@ -71,7 +71,7 @@ TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
   const struct {
     std::string index;
     int enabled, version;
-    size_t chests;  // 0 when no set is kept
+    size_t prizes;  // 0 when no set is kept
   } cases[] = {{"1,2,\n0,1,1,9,http://host/six\n" + here + "1,4,http://host/five,note\r\n", 1, 4, 5},
                {here + "1,4,http://host/five\r\n" + here + "0,5,http://host/six", 0, 5, 6},
                {here + "1,4,http://host/five\n" + here + "2,5,http://host/missing", 2, 4, 5},
@@ -80,7 +80,7 @@ TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
                {here + "1,4,http://host/few_ranks", 1, 1, 0},
                {here + "1,4,http://host/cut", 1, 1, 0},
                {"", -1, 1, 0}};
-  for (const auto& [index, enabled, version, chests] : cases) {
+  for (const auto& [index, enabled, version, prizes] : cases) {
     SCOPED_TRACE(index);
     CachePvp::ClearPlayerPref();
     server.pages["config.txt"] = index;
@@ -88,7 +88,7 @@ TEST_F(TuningTest, KeepsTheDataSetThatTheIndexNames) {
     EXPECT_EQ(CachePvp::assetBundleEnable(), enabled);
     EXPECT_EQ(CachePvp::assetBundleCurrentVersion(), version);
     auto kept = CachePvp::serializableSet();
-    EXPECT_EQ(kept ? kept->StarChests->size() : 0, chests);
+    EXPECT_EQ(kept ? kept->LuckyBoxGolds->size() : 0, prizes);
   }
 }
 

@@ -66,7 +66,7 @@ TEST_F(KitLevel, CanBeWonWithTheFingerAlone) {
   const std::set<std::string> all{"DelayRandom", "DropItem",   "GoAway",         "LookDown",       "MoveCircle",
                                   "MovePatrol",  "MoveRandom", "SpawnBabyEnemy", "StartSpawnEnemy"};
   EXPECT_EQ(seen, all);
-  for (const char* line : {"enemy1 start 0", "enemy1 index: ", "enemy1 die "}) EXPECT_TRUE(Logged(line)) << line;
+  for (const char* line : {"enemy1 start0", "enemy1 index: ", "enemy1 die"}) EXPECT_TRUE(Logged(line)) << line;
 }
 
 TEST_F(KitLevel, IsLostByAnIdleShip) {
@@ -225,6 +225,22 @@ TEST_F(KitLevel, MovementsEndWithTheEnemy) {
     EXPECT_EQ(enemy->position(), dead) << each.enemy << each.action;
     EXPECT_EQ(enemy->object().angle(), turned) << each.enemy << each.action;
   }
+}
+
+// Enemies are pooled, and their guns with them.
+TEST_F(KitLevel, AnEnemyFiresInItsNextLifeToo) {
+  Open("Empty");
+  Made<LevelManager>(R"({"LevelManager": {}})");
+  auto turn = Made<TurnManager>(R"({"TurnManagerEx3": {"timeToNextEnemy": 1, "listMiniTurn": [
+      {"enemyPrefab": "kit/enemy3", "endPosition": [[0, 3], [1, 3]]}]}})");
+  hand.Wait(kFrame);
+  turn->StartCountDelayTurn();
+  Ref<BaseEnemy> enemy = turn->GetEnemyList().At(0);
+  enemy->OnTakeDamage(1000);
+  hand.Wait(1.1);
+  ASSERT_TRUE(enemy->isActive());
+  hand.Wait(3);
+  EXPECT_TRUE(enemy->object().FindPart<ZelbShotCtrl>("gun")->shooting());
 }
 
 // The ship rolls as it flies sideways, and has no more skins than its figure.

@@ -164,6 +164,28 @@ TEST_F(OlderClient, WorksWithoutAServerAndAfterItReturns) {
   EXPECT_TRUE(Hear("ValidateToken OK"));
 }
 
+// Tests a reply with each of its keys in turn missing or unfit, however deep it is.
+void SpoilEach(Json& part, const std::function<void()>& test) {
+  if (part.IsList()) {
+    for (Json& item : part.Items()) SpoilEach(item, test);
+  }
+  if (!part.IsObject()) return;
+  const Json sound = part;
+  for (size_t i = 0; i < sound.Members().size(); ++i) {
+    part.Members().erase(part.Members().begin() + long(i));
+    test();
+    part = sound;
+    SpoilEach(part.Members()[i].value, test);
+    if (sound.Members()[i].name == "id" || sound.Members()[i].name == "accountId")
+      continue;  // any text or number is one
+    for (const char* wrong : {"null", "[1]", "true", "1.5", "99999999999"}) {
+      part.Members()[i].value = Json::Parse(wrong);
+      test();
+    }
+    part = sound;
+  }
+}
+
 // A reply that lacks a key, or has a wrong value there, calls no action. The sound ones call theirs once.
 TEST_F(OlderClient, RepliesThatLackSomethingCallNothing) {
   const std::string player = R"({"id": "9", "win": 1, "lose": 2, "exp": 3, "medal": 4})";
@@ -211,17 +233,8 @@ TEST_F(OlderClient, RepliesThatLackSomethingCallNothing) {
     const Json reply = Json::Parse(text);
     EXPECT_EQ(push(event, reply), 1) << event;
     EXPECT_EQ(push(event, Json::List{reply}), 0) << event;
-    for (size_t i = 0; i < reply.Members().size(); ++i) {
-      Json lacking = reply;
-      lacking.Members().erase(lacking.Members().begin() + long(i));
-      EXPECT_EQ(push(event, lacking), 0) << event << lacking.Dump();
-      for (const char* wrong : {"null", "[1]", "true", "1.5", "99999999999"}) {
-        if (reply.Members()[i].name == "accountId") continue;  // any text or number is one
-        Json unfit = reply;
-        unfit.Members()[i].value = Json::Parse(wrong);
-        EXPECT_EQ(push(event, unfit), 0) << event << unfit.Dump();
-      }
-    }
+    Json spoilt = reply;
+    SpoilEach(spoilt, [&] { EXPECT_EQ(push(event, spoilt), 0) << event << spoilt.Dump(); });
   }
 
   // An action may end the client.

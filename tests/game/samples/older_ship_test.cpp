@@ -97,9 +97,11 @@ TEST_F(OlderShip, GunsComeAndGoOnTime) {
   EXPECT_FLOAT_EQ(Interval(), 0.21f);
 
   const int coins = CacheGame::GetTotalCoin(), lives = Panel().curLife;
-  for (const char* item :
-       {"items/CoinCopper", "items/CoinSilver", "items/CoinGold", "items/CoinDiamond", "items/Gem", "items/Life"})
+  for (const char* item : {"items/CoinCopper", "items/CoinSilver", "items/CoinGold", "items/CoinDiamond", "items/Gem",
+                           "items/Life", "items/PowerUp", "older_ship/TimeSphere"})
     Take(item);
+  EXPECT_EQ(GameContext::numItemPowerGet, 1);
+  EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("CollectItem"), 9) << "coins and gems don't count";
   EXPECT_EQ(CacheGame::GetTotalCoin(), coins + 1 + 2 + 3 + 5);
   EXPECT_EQ(Panel().curLife, lives + 1);
 }

@@ -162,6 +162,19 @@ TEST_F(PurchaseTest, GoodsOfANewAccountAreNotGrantedAgain) {
   EXPECT_EQ(CacheGame::GetTotalCoin(), 7777);
 }
 
+TEST_F(PurchaseTest, GoodsOfALinkedAccountAreNotGrantedAgain) {
+  server.Ignore("validate_device_id");
+  Restart();
+  Open("Home");
+  WaitForStore();
+  Buy(Offers::Pack(Purse::Gold, 1, true));
+  server.Push(SCFacebookConnect{.player = Mp::Pvp::Player{.code = "100001"}});
+  hand.Wait(0.1);
+  ASSERT_EQ(CachePvp::Code(), "100001");
+  ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_EQ(CacheGame::GetTotalCoin(), 7777);
+}
+
 TEST_F(PurchaseTest, IsNeitherReportedNorConfirmedBeforeItIsOnTheDisk) {
   const std::string obstacle = Folders::Data() + "/store.json.new/file";
   Enter();
