@@ -11,6 +11,7 @@
 #include "game/net/records/clan.h"
 #include "game/net/records/match.h"
 #include "game/player/ships/aircraft.h"
+#include "game/popups/panel_coin_gem.h"
 #include "game/state/purse.h"
 #include "game/tournament/tournament.h"
 #include "tests/duelist.h"
@@ -38,6 +39,10 @@ class OnlineEvening : public Play {
     return hand.WaitUntil([&] { return IsIn(scene); }, seconds);
   }
 
+  // The friend asks for a match now and then.
+  void RefuseInvitations() {
+    if (run().IsInvitePopupActive()) Tap("invite/refuse");
+  }
   // Confirms what waits to be claimed, and goes back to the free home screen.
   void GoHome() {
     for (int tries = 0; tries < 20 && !(IsIn("Home") && HomePlay::OpenPopups().empty()); ++tries) {
@@ -55,11 +60,12 @@ class OnlineEvening : public Play {
     EXPECT_FALSE(GameContext::isInGameCampaign);
     WaitLong(3);
     const Json progress = server.Accounts().Items().at(0)["progress"];
-    const std::tuple<Purse::Currency, const char*, const char*> currencies[] = {{Purse::Gold, "gold", "lNumCoinTop"},
-                                                                                {Purse::Gem, "diamond", "lNumGemTop"}};
+    const std::tuple<Purse::Currency, const char*, const char*> currencies[] = {{Purse::Gold, "gold", "gold/amount"},
+                                                                                {Purse::Gem, "diamond", "gems/amount"}};
     for (auto [currency, field, label] : currencies) {
       EXPECT_EQ(progress[field], Json(Purse::Total(currency)));
-      EXPECT_EQ(Scenes::Find(label)->Get<Label>()->text(), GameContext::FormatNumber(Purse::Total(currency)));
+      EXPECT_EQ(PanelCoinGem::Instance()->object().FindPath(label)->Get<Label>()->text(),
+                GameContext::FormatNumber(Purse::Total(currency)));
     }
   }
   // The craft and the rules of the level that has begun.
@@ -135,9 +141,9 @@ class OnlineEvening : public Play {
     const Limits machine;
     FlyDuel(
         hand, &machine, 1, [] {}, "invite_friends/send");
-    EXPECT_EQ(CachePvp::Win(), 1);
     EXPECT_EQ(CachePvp::GetGold(), gold) << "friends fly without a stake";
     hand.Wait(5);
+    EXPECT_EQ(CachePvp::Win(), 1) << "the record that the server sends back";
     ExpectAgreement();
     OtherPlayer visitor;
     EXPECT_EQ(visitor.Ask("player_info", "{\"code\": \"" + CachePvp::Code() + "\"}")["player"]["win"], Json(1));
@@ -157,7 +163,7 @@ class OnlineEvening : public Play {
     auto isOffered = [] { return HomePlay::Shows("roomOffer"); };
     for (int visits = 0; visits < 60 && !isOffered(); ++visits) {
       Hand(engine, 0.1).WaitUntil(isOffered, 30);
-      if (run().IsInvitePopupActive()) Tap("invite/refuse");
+      RefuseInvitations();
     }
     ASSERT_TRUE(isOffered());
     Tap("roomOffer");
@@ -192,6 +198,7 @@ class OnlineEvening : public Play {
     ASSERT_TRUE(Hand(engine, 0.1).WaitUntil([&] { return WarRecord::IsFighting() && WarRecord::Day() == day; }, 600));
     hand.Wait(0.5);
     if (day == 1) Tap("bgWelcome");
+    RefuseInvitations();
     Tap("buttonFightActive", 1);
     Tap("select_level_clan_war/buttonStart");
     ASSERT_TRUE(hand.WaitUntil([] { return MainScene::Instance() && Scenes::ActiveName().starts_with("Level"); }, 10));
@@ -242,7 +249,8 @@ TEST_F(OnlineEvening, LeadsThroughEveryFeature) {
     (this->*step)();
     if (HasFatalFailure()) return;
   }
-  for (int32_t day : {1, 3}) {  // a collection level, then a boss
+  for (int32_t day : {1, 3}) {                              // a collection level, then a boss
+    CacheGame::SetSpaceShipUserSelected(day == 1 ? 1 : 2);  // a ship fights once in a war
     FlyForTheClan(day);
     if (HasFatalFailure()) return;
   }

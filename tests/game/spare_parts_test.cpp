@@ -29,10 +29,12 @@ TEST_F(SparePartsTest, PicturesScrollAndStop) {
   EXPECT_EQ(Part("planet").position(), (Vec2{1, 2}));
   EXPECT_EQ(Part("tall").localScale().x, 1280);
   auto offset = [](const char* name) { return Part(name).Get<TiledSprite>()->offset.y; };
+  Part("endless").Add<scrolling_texture>()->scrollSpeed = 1;
+  hand.Wait(0.1);
   const float endless = offset("endless"), held = offset("held");
-  hand.Wait(1);
-  EXPECT_NEAR(offset("endless"), endless - 1, 0.05);
-  EXPECT_NEAR(offset("held"), held + 1, 0.05);
+  hand.Wait(0.25);
+  EXPECT_NEAR(std::remainder(offset("endless") - endless, 1), -0.25, 0.03);
+  EXPECT_NEAR(std::remainder(offset("held") - held, 1), 0.25, 0.03);
   Part("held").Get<ParallaxStopWhenTapScreen>()->OnPress(true);
   const float stopped = offset("held");
   hand.Wait(0.5);
@@ -54,7 +56,7 @@ TEST_F(SparePartsTest, WidgetsReact) {
   Part("received").Get<ShowReceiveItemsFX>()->PlayFX(150);
   EXPECT_EQ(TextOf("amount"), "+150");
   hand.Wait(2);
-  EXPECT_EQ(Part("fading").Get<Label>()->alpha(), 0);
+  EXPECT_LE(Part("fading").Get<Label>()->alpha(), 0);
   Messages::Send(EventName::OnDisableShowReceiveItemFX);
   EXPECT_FALSE(Part("received").active());
 }

@@ -48,10 +48,11 @@ class AccountChangeTest : public HomePlay {
                                           "app_center_connect",
                                           "update_player",
                                           "force_update",
-                                          "session_information",
-                                          "wait_for_ready"};
-    for (const Json::Member& message : ServerSamples().messages()) {
-      if (!others.contains(message.name)) server.Push(message.name, message.value.Dump());
+                                          "session_information"};
+    ServerSamples samples;
+    for (const Json::Member& message : samples.messages()) {
+      if (!others.contains(message.name) && !samples.CallsToAMatch(message.name))
+        server.Push(message.name, message.value.Dump());
     }
     hand.Wait(0.1);
   }

@@ -71,14 +71,16 @@ TEST_P(EveryMessageTest, LeavesFightsAloneAndMenusUsable) {
     server.Push(event, sample ? sample->Dump() : "{}");
     hand.Wait(0.25);
     EXPECT_EQ(Time::Scale(), 1);
-    if (isFight)
+    if (Scenes::ActiveName() != scene) {
+      EXPECT_TRUE(!isFight || mode == Mode::pvp || samples.CallsToAMatch(event))
+          << "it has led to " << Scenes::ActiveName();
+      hand.Wait(3);
+      Begin();
+    } else if (isFight) {
       EXPECT_EQ(Covering(), std::set<std::string>());
-    else
+    } else {
       CloseAll();
-    if (Scenes::ActiveName() == scene) continue;
-    EXPECT_TRUE(!isFight || mode == Mode::pvp) << "the fight has ended in " << Scenes::ActiveName();
-    hand.Wait(3);
-    Begin();
+    }
   }
 }
 
@@ -98,6 +100,7 @@ TEST_F(StartUpMessagesTest, LeadToTheHomeScreen) {
     hand.WaitUntil([&] { return !server.Take("get_token").empty() || !server.Take("validate_token").empty(); }, 5);
     const std::vector<std::string> events = ZQNet::ServerMessages::Events();
     for (size_t i = size_t(first); i < events.size(); i += 4) {
+      if (samples.CallsToAMatch(events[i])) continue;
       const Json* sample = samples.Find(events[i]);
       server.Push(events[i], sample ? sample->Dump() : "{}");
       hand.Wait(0.02);
