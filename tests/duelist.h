@@ -16,12 +16,13 @@ struct Duel {
 };
 
 // From the hub of matches on, searches for an opponent and flies a whole duel, to the result screen. Without limits the
-// ship isn't steered. `watch` is called at least twice a second. The tournament's matches begin with its own button.
+// ship isn't steered. `watch` is called at least twice a second. The tournament's matches begin with its own button, or
+// by themselves if `start` is empty.
 inline Duel FlyDuel(
     Hand& hand, const Limits* limits, unsigned seed, const std::function<void()>& watch = [] {},
     const char* start = "fight") {
   auto isIn = [](const char* scene) { return [scene] { return Scenes::ActiveName() == scene; }; };
-  hand.Tap(start);
+  if (*start) hand.Tap(start);
   for (int tries = 0; !hand.WaitUntil([] { return bool(InGamePvP::Instance()); }, 0.5); watch())
     if (++tries == 80) throw std::runtime_error("no match begins");
   hand.Wait(1.5);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -16,9 +17,11 @@
 #include "game/levels/waves/coop_enemies.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/net/match_messages.h"
+#include "game/net/tournament_messages.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
+#include "game/popups/popup_manager.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
 #include "tests/duelist.h"
@@ -98,7 +101,8 @@ struct Flight {
 struct Options {
   const Limits* limits = nullptr;  // none: the ship isn't steered
   const Kind* kind = kKinds;
-  std::map<std::string, int> numbers{{"--rank", 0}, {"--seeds", 4}, {"--matches", 0}, {"--wing", 3}, {"--wingmen", 7}};
+  std::map<std::string, int> numbers{{"--rank", 0}, {"--seeds", 4}, {"--matches", 0},
+                                     {"--wins", 0}, {"--wing", 3},  {"--wingmen", 7}};
   std::string film;
 };
 
@@ -151,11 +155,11 @@ Flight Fly(const Options& options, int row, unsigned seed) {
   return flight;
 }
 
-// The stand-in gives the account this rating.
-void Rate(StandIn& server, Hand& hand, int32_t rating) {
+// Changes the account in the stand-in's file, and logs in again.
+void ChangeAccount(StandIn& server, Hand& hand, const std::function<void(Json& account)>& change) {
   server.Kill();
   Json accounts = server.Accounts();
-  accounts.Items().at(0)["ratings"]["duel"] = rating;
+  change(accounts.Items().at(0));
   Files::Replace(server.folder() + "/accounts.json", accounts.Dump());
   server.Start();
   if (!hand.WaitUntil([] { return !CachePvp::isConnectServer; }, 5) ||
@@ -164,44 +168,59 @@ void Rate(StandIn& server, Hand& hand, int32_t rating) {
   hand.Wait(0.5);
 }
 
-// Whole matches of one account, one after the other. The film shows the last one, in which a win changes the rank.
-void PlayMatches(int rank, const Limits* limits, int count, const std::string& filmFile) {
+// Whole matches of one account, one after the other. The film shows the last one, in which the win of a duel changes
+// the rank. Those of the tournament all have the same number of wins behind them.
+void PlayMatches(const Options& options) {
   constexpr int32_t kToNextRank = 30;
   constexpr int32_t kRatings[] = {1000, 1120, 1270, 1450, 1630, 1810, 1990, 2170};  // where the ranks begin
+  const bool lent = options.kind->type == MatchKind::kTournament;
+  const int row = std::max(options.numbers.at("--rank"), 1), count = options.numbers.at("--matches");
   Rehearsal rehearsal;
   std::filesystem::current_path(rehearsal.folder());
   Store::Open(rehearsal.folder());
-  Dodger::TakeShip(FittingCraft(rank));
+  Dodger::TakeShip(FittingCraft(lent ? 1 : row));
+  if (lent) TakeLentCraft(row, options.numbers.at("--wing"), options.numbers.at("--wingmen"));
   CacheGame::SetTotalCoinJorVO(1'000'000);
   Engine engine;
-  Random::Seed(unsigned(rank));
+  Random::Seed(unsigned(row));
   Hand hand(engine);
   Calendar::Set(Calendar::Now());
   StandIn server;
   LogIn(hand);
   Log::SetOutput(false);
+  CSMegaTournamentInfo{}.Send();  // enters the account
+  hand.Wait(0.5);
   int won = 0, changes = 0, changed = 0;
   for (int match = 0; match < count; ++match) {
     std::optional<Film> film;
-    if (match == count - 1 && !filmFile.empty()) film.emplace();
-    Rate(server, hand, kRatings[rank - 1] + (film ? kToNextRank : 0));  // the craft wouldn't fit another rank
+    if (match == count - 1 && !options.film.empty()) film.emplace();
+    ChangeAccount(server, hand, [&](Json& account) {
+      account["tournament"]["win"] = options.numbers.at("--wins");
+      account["tournament"]["fullAt"] = 0;                                                   // with all tickets
+      account["ratings"]["duel"] = kRatings[lent ? 0 : row - 1] + (film ? kToNextRank : 0);  // the craft suit one rank
+    });
     // The server draws the same numbers after each start. A search takes one of them.
-    for (int i = 0; i < match; ++i) CSFindOpponent(0, 1, MatchKind::kDuel).Send();
-    CSCancelFindOpponent{}.Send();
+    for (int i = 0; i < match; ++i) CSFindOpponent(0, 1, options.kind->type).Send();
+    CSCancelFindOpponent{.type = options.kind->type}.Send();
+    CachePvp::typePVP = options.kind->type;
+    PopupManager::Instance()->goToTournament = lent;  // begins the search
     Scenes::Load("PVPMain");
     hand.Wait(0.5);
-    const Duel duel = FlyDuel(hand, limits, unsigned(match), [&] {
-      if (film) film->Watch();
-    });
+    const Duel duel = FlyDuel(
+        hand, options.limits, unsigned(match),
+        [&] {
+          if (film) film->Watch();
+        },
+        lent ? "" : "fight");
     for (int i = 0; film && i < 8; ++i) hand.Wait(1), film->Watch();
-    if (film && !film->Save(filmFile)) throw std::runtime_error("can't write " + filmFile);
+    if (film && !film->Save(options.film)) throw std::runtime_error("can't write " + options.film);
     won += duel.score > duel.rivals;
     changes += duel.leadChanges, changed += duel.leadChanges > 0;
     std::printf("  %d:%d", duel.score, duel.rivals);
     std::fflush(stdout);
   }
-  std::printf("\nrank %d: won %d of %d, the lead changed in %d, %.1f times a match\n", rank, won, count, changed,
-              double(changes) / count);
+  std::printf("\n%s %d: won %d of %d, the lead changed in %d, %.1f times a match\n", lent ? "ship" : "rank", row, won,
+              count, changed, double(changes) / count);
 }
 
 }  // namespace
@@ -226,8 +245,10 @@ int main(int count, char** words) try {
   const int only = options.numbers["--rank"], seeds = options.numbers["--seeds"];
   Content::AddFolder(SOURCE_DIR "/tests/content");
   PrintOnlyProblems();
-  if (int matches = options.numbers["--matches"])
-    return PlayMatches(std::max(only, 1), options.limits, matches, options.film), 0;
+  if (options.numbers["--matches"]) {
+    if (options.kind->type == MatchKind::kPair) throw std::runtime_error("whole matches are those of one against one");
+    return PlayMatches(options), 0;
+  }
   std::printf("%s  points/s  shot  of each flight: score, seconds, lives left, waves\n",
               options.kind->type == MatchKind::kTournament ? "ship" : "rank");
   for (int row : only ? std::vector{only} : options.kind->rows) {

@@ -27,7 +27,7 @@ namespace {
 // The number of arguments of each command.
 int WordsOf(const std::string& verb) {
   if (verb == "back" || verb == "up") return 0;
-  if (verb == "tap" || verb == "after" || verb == "down" || verb == "type") return 1;
+  if (verb == "tap" || verb == "after" || verb == "down" || verb == "type" || verb == "draw") return 1;
   if (verb == "hold" || verb == "drag" || verb == "move" || verb == "push") return 2;
   throw std::runtime_error("unknown option --" + verb);
 }
@@ -92,7 +92,14 @@ void Run(int count, char** words) {
   if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
     throw std::runtime_error("the scene cannot be opened; the lines above say why");
   }
-  for (const std::string& order : orders) order.starts_with("push ") ? Push(server, order) : hand.Do(order);
+  for (const std::string& order : orders) {
+    if (order.starts_with("push "))
+      Push(server, order);
+    else if (order.starts_with("draw "))
+      DrawToFile(order.substr(5), int(size.x), int(size.y));
+    else
+      hand.Do(order);
+  }
   DrawToFile(file, int(size.x), int(size.y));
   std::printf("%s: %s after %.1f s\n", file.c_str(), Scenes::ActiveName().c_str(), Time::Real());
 }

@@ -42,6 +42,8 @@ class SocialNetwork : public Behaviour {
   virtual void ShareLink(const std::string& address, std::function<void(const Shared&)> then) = 0;
   // Hands a picture and a link to the device's share sheet. What becomes of them isn't reported.
   virtual void SharePicture(const std::string& file, const std::string& link) = 0;
+  // Android's version as its API level; 0 on other systems.
+  virtual int androidLevel() const { return 0; }
   // Opens a page in the network's own app. False when no app answers the address, "fb://page/4711".
   virtual bool OpenApp(const std::string& address) = 0;
 

@@ -25,6 +25,7 @@ class SocialStandIn : public SocialNetwork {
   // While it is out of reach, queries and shares fail.
   bool reachable = true;
   std::string postId;  // of the next shares
+  int android = 0;     // what androidLevel() tells
 
   bool ready() const override { return ready_; }
   const Session* session() const override { return session_ ? &*session_ : nullptr; }
@@ -33,6 +34,7 @@ class SocialStandIn : public SocialNetwork {
   void Query(const std::string& query, std::function<void(const Reply&)> then) override;
   void ShareLink(const std::string& address, std::function<void(const Shared&)> then) override;
   void SharePicture(const std::string& file, const std::string& link) override;
+  int androidLevel() const override { return android; }
   bool OpenApp(const std::string& address) override;
   void LogInToGames(std::function<void(bool)> then) override;
   const GamePlayer& gamePlayer() const override { return gamePlayer_; }

@@ -25,7 +25,8 @@ void DayCollection::OnEnabled() {
   if (!std::exchange(CachePvp::isWelcome, true)) ShowWelcomeDay(day);
   RefreshCurrentDay(day);
   ShowRank();
-  Start(CountDownDay());
+  ShowTimeLeft();
+  Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), &DayCollection::ShowTimeLeft);
   const bool isWar = WarRecord::IsWarDay();
   for (const Ref<SceneObject>& part : {gChooseLevel, gReward}) part->SetActive(!isWar);
   gWar->SetActive(isWar);
@@ -74,6 +75,11 @@ void DayCollection::ShowRank() {
   lParticipation->SetText(std::to_string(war.totalMember) + "/60");
 }
 
+void DayCollection::ShowTimeLeft() {
+  dayEnd_.Stop();
+  dayEnd_ = Start(CountDownDay());
+}
+
 Routine DayCollection::CountDownDay() {
   co_await CountDownFor(CurrentClanWar().timeToEndRound, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
@@ -110,7 +116,7 @@ void DayCollection::ShowReward(int32_t level) {
   gReward->SetActive(reward);
   if (!reward) return;
   listLabelReward[0]->SetText(GameContext::FormatNumber(reward->gold));
-  listLabelReward[1]->SetText(std::to_string(reward->medal));
+  listLabelReward[1]->SetText(GameContext::FormatNumber(reward->medal));
   listLabelReward[2]->SetText("1");
   if (const RuneRow* rune = RuneRow::Of(reward->rune)) listSpriteReward[2]->SetPicture(rune->ItemPicture());
   for (const Ref<SceneObject>& mark : listLockReward) mark->SetActive(WarRecord::IsCompleted(level));
@@ -119,9 +125,9 @@ void DayCollection::ShowReward(int32_t level) {
 // ---- the war
 
 void DayCollection::ShowWar() {
+  bossNow_ = WarRecord::BossNow();
   ShowRound(CurrentClanWar().round);
-  const WarRecord::Boss now = WarRecord::BossNow();
-  SetCanFight(now.id && !now.IsDead());
+  SetCanFight(bossNow_.CanBeFought());
   ShowLog({});
   Messages::Listen(EventName::ClanWar::ClanwarLiveInfo, WhileEnabled(this), &DayCollection::OnLiveInfo);
   if (!PopupManager::Instance()->IsLogClanWarPopupActive()) GetLiveInfo();
@@ -137,7 +143,7 @@ void DayCollection::ShowRound(int32_t round) {
   const bool isComing = currentRound > war.round;
   gRankTeam->SetActive(!isComing);
   gNextRound->SetActive(isComing);
-  const WarRecord::Boss each = WarRecord::BossOf(currentRound);
+  const WarRecord::Boss each = currentRound == war.round ? bossNow_ : WarRecord::BossOf(currentRound);
   isComing ? boss->ShowComing(each) : boss->Show(each);
   boss->SetPast(currentRound < war.round);
   ShowTeams();
@@ -204,11 +210,12 @@ void DayCollection::ShowLog(const std::vector<ClanWarDayMemberLog>& logs) {
 }
 
 void DayCollection::OnLiveInfo(const SCClanWarGetLiveInfo& news) {
-  const WarRecord::Boss now{.hitPoints = news.totalBossHp, .damage = news.totalBossDamage};
+  bossNow_.hitPoints = news.totalBossHp;
+  bossNow_.damage = news.totalBossDamage;
   ShowLog(news.logs);
   ShowTeams();
-  if (now.IsDead()) SetCanFight(false);
-  if (currentRound == CurrentClanWar().round) boss->ShowLeft(now);
+  SetCanFight(bossNow_.CanBeFought());
+  if (currentRound == CurrentClanWar().round) boss->ShowLeft(bossNow_);
 }
 
 // ---- buttons

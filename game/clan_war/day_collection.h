@@ -38,12 +38,14 @@ class DayCollection : public Behaviour {
   void ShowLog(const std::vector<ClanWarDayMemberLog>& logs);
   void SetCanFight(bool canFight);
   void OnLiveInfo(const SCClanWarGetLiveInfo& news);
+  void ShowTimeLeft();
   Routine CountDownDay();
   Routine CountDownRound(int64_t seconds);
   Routine PollLiveInfo();
 
   int32_t currentRound = 1;
-  RoutineHandle poll_, roundStart_;
+  RoutineHandle poll_, dayEnd_, roundStart_;
+  WarRecord::Boss bossNow_;  // follows the live news, which the record doesn't
 
   // The strip of days, the welcome, and the clan's league.
   std::vector<Ref<UISprite>> listSpriteDay;

@@ -35,7 +35,7 @@ void PopupCompleteClanWar::OnEnabled() {
   if (isWon) RecordVictory();
   RefreshInfo();
   Messages::Listen(EventName::ClanWar::ClanWarGetInfo, WhileEnabled(this), [this] {
-    if (day_ == WarDay()) RefreshInfo();
+    if (IsAboutFight(WarDay())) RefreshInfo();
   });
   if (isBoss_) {
     GrantGoldOfBoss();
@@ -43,6 +43,11 @@ void PopupCompleteClanWar::OnEnabled() {
   } else if (isWon) {
     Start(ReportLevel());
   }
+}
+
+// The record of a later day of the war still has the boss of this one.
+bool PopupCompleteClanWar::IsAboutFight(const WarDay& now) const {
+  return now == day_ || (isBoss_ && now.week == day_.week && now.phase == day_.phase);
 }
 
 void PopupCompleteClanWar::ShowOutcome(bool isWon) {

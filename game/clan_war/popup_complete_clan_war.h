@@ -11,6 +11,7 @@ class PopupCompleteClanWar : public Behaviour {
   void OnEnabled() override;
 
  private:
+  bool IsAboutFight(const WarDay& now) const;
   void ShowOutcome(bool isWon);
   void RecordVictory();
   void RefreshInfo();

@@ -21,7 +21,7 @@ void PopupHistoryClanWar::OnEnabled() {
 Routine PopupHistoryClanWar::Load() {
   for (;; co_await NextLogin()) {
     auto mark = ShowLoading(loading);
-    auto reply = co_await Ask<SCClanWarHistory>(CSClanWarHistory{});
+    co_await Ask<SCClanWarHistory>(CSClanWarHistory{});
     lNoRecord->SetActive(history.empty());
   }
 }

@@ -55,7 +55,7 @@ void PopupSelectLevel::OnGetInfo() {
 void PopupSelectLevel::ShowShip() {
   CachePvp::airCraftChoose = aircraft;
   const bool isUsed = WarRecord::IsUsed(aircraft);
-  const bool canStart = !WarRecord::IsWarDay() || WarRecord::BossNow().id;
+  const bool canStart = !WarRecord::IsWarDay() || !WarRecord::BossNow().Scene().empty();
   warning->object().SetActive(isUsed);
   buttonStart->SetActive(!isUsed && canStart);
 }

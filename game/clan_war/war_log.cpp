@@ -70,9 +70,10 @@ void PopupLogClanWar::OnClanwarLiveInfo(const SCClanWarGetLiveInfo& news) {
     row.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(team.avatar));
     row.FindPart<Label>("name")->SetText(Label::Literal(team.clanName));
     row.FindPart<Label>("glory")->SetText(GameContext::FormatNumber(team.glory));
-    for (size_t round = 0; round < team.points.size() && round < 3; ++round)
-      row.FindPart<Label>("round" + std::to_string(round + 1))->SetText(std::to_string(team.points[round]));
-    if (team.points.empty()) continue;
+    for (size_t round = 0; round < WarRecord::kRounds; ++round) {
+      const int32_t points = round < team.points.size() ? team.points[round] : 0;
+      row.FindPart<Label>("round" + std::to_string(round + 1))->SetText(std::to_string(points));
+    }
     row.FindPart<Label>("total")->SetText(std::to_string(std::accumulate(team.points.begin(), team.points.end(), 0)));
   }
   boss->ShowLeft({.hitPoints = news.totalBossHp, .damage = news.totalBossDamage});

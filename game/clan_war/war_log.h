@@ -2,7 +2,7 @@
 #include "game/clan_war/war_widgets.h"
 #include "game/lists/record_list.h"
 
-// A fight as a line of text: "Ace dealt 1,200 damage". The full line also has the time, the clan and the rune.
+// A fight as a line of text: "Ace dealt 1.200 damage". The full line also has the time, the clan and the rune.
 std::string WarLogLine(const ClanWarDayMemberLog& entry, bool isFull);
 
 // The live log of a war day: the scores of the three clans, the boss, and every fight.

@@ -122,6 +122,7 @@ void PopupClan::Refresh() {
   bool inClan = role != CachePvp::HAS_NO_CLAN;
   if (std::exchange(wasInClan_, inClan) == inClan) return;
   if (tab_ == ClanTab::Chat) Get<ClanChatTab>()->EnterRoom();
+  if (tab_ == ClanTab::War) panelContentWar->SetActive(false), panelContentWar->SetActive(true);  // it asks anew
   if (tab_ == ClanTab::MyClan) CloseAllPanels();  // they were about joining a clan, or about the one that is gone
 }
 

@@ -22,6 +22,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/pvp_ui_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/event_dates.h"
 
@@ -61,6 +62,9 @@ void PopupExtra::OnEnabled() {
   Messages::Listen(EventName::PopupExtra::GoToPVP, WhileEnabled(this), &PopupExtra::OnGoToPVP);
   Messages::Listen(EventName::PopupExtra::DisablePopupExtra, WhileEnabled(this), [this] { waitFromServer = false; });
   Messages::Listen(EventName::Tournament::MegaTournament, WhileEnabled(this), &PopupExtra::OnMegaTournament);
+  // The tournament's popup, which opens above this one, buys tickets and claims rewards.
+  Messages::Listen(EventName::Tournament::MegaTournamentInfo, WhileEnabled(this), [] { CSMegaTournament{}.Send(); });
+  Messages::Listen(EventName::Tournament::MegaTournamentClaim, WhileEnabled(this), [] { CSMegaTournament{}.Send(); });
   Messages::Listen(EventName::PVP::CoopPvPTournamentInfo, WhileEnabled(this), &PopupExtra::OnCoopPvPTournamentInfo);
   for (const Ref<Label>& line : {lEndIn, lStartX4, lClaimedInReward, lEndIn2VS2}) line->SetText("");
   CSExpendsion{}.Send();
@@ -206,6 +210,12 @@ void PopupExtra::OnClickBtn2VS2() {
     return;
   if (Gates::Version(version.canPVP2v2, version.isMaintainPVP2v2) && Gates::Named("2vs2"))
     PopupManager::Instance()->ShowPVP2V2Popup();
+}
+
+void PopupExtra::OnClickBtnCoOp() {
+  SoundManager::PlayClickButton();
+  object().SetActive(false);
+  if (Ref<CoOpModeManager> matches = CoOpModeManager::Instance()) matches->coopPopupObj->SetActive(true);
 }
 
 void PopupExtra::OnClickBtnBack() {

@@ -13,6 +13,7 @@ class PopupExtra : public Behaviour {
   void OnClickBtnPvP();
   void OnClickBtnTournament();
   void OnClickBtn2VS2();
+  void OnClickBtnCoOp();  // no card of the hub calls it
   void OnClickBtnBack();
 
   void OnEnabled() override;
@@ -37,5 +38,6 @@ class PopupExtra : public Behaviour {
 
   FIELDS(lHighestWave, lWinrate, lRank, lEventCountdown, lEndIn, lStartX4, lClaimedInReward, lEndIn2VS2, btnEvent,
          buttonWarningButtonPVP, scrollView)
-  OPERATIONS(OnClickBtnEvent, OnClickBtnEndless, OnClickBtnPvP, OnClickBtnTournament, OnClickBtn2VS2, OnClickBtnBack)
+  OPERATIONS(OnClickBtnEvent, OnClickBtnEndless, OnClickBtnPvP, OnClickBtnTournament, OnClickBtn2VS2, OnClickBtnCoOp,
+             OnClickBtnBack)
 };

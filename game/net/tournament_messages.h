@@ -5,7 +5,7 @@
 #include "game/net/records/match.h"
 
 // The mega tournament, and the live scores of running matches. The bodies of OnData that drive screens stand in
-// game/pvp.
+// game/tournament.
 
 // ---- the mega tournament
 

@@ -39,10 +39,10 @@ void InGameDuel::SendDeath() { CSPlayerDied{}.Send(); }
 
 // The server relays it to both players.
 void InGameDuel::UpdateMyGameState() {
-  if (stage() == Stage::Ended) return;
+  if (stage() == Stage::Ended || !life_) return;
   Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
   const float share = ship ? ship->ScorePercentBonus() : 0;
-  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(life_)}
+  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(*life_)}
       .Send();
 }
 

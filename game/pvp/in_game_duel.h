@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/pvp/in_game_pvp.h"
 #include "game/pvp/info_bar.h"
 
@@ -21,7 +23,8 @@ class InGameDuel : public InGamePvP {
   void UpdateMyGameState();
   InGamePlayerInfoBar& BarOf(const std::string& code);
 
-  int32_t score_ = 0, life_ = 0;  // the player's own
+  int32_t score_ = 0;            // the player's own
+  std::optional<int32_t> life_;  // missing until the ship has come
   Ref<InGamePlayerInfoBar> player, opponent;
 
   FIELDS_AND(InGamePvP, player, opponent)

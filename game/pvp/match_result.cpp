@@ -1,7 +1,5 @@
 #include "game/pvp/match_result.h"
 
-#include <cstdio>
-
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
@@ -17,11 +15,15 @@ COMPONENT(ResultScreens)
 
 void ResultScreens::OnCreated() { (CachePvp::typePVP == MatchKind::kPair ? result2v2 : result)->SetActive(true); }
 
-void MatchResult::OnCreated() {
+void BeginMatchMenu(int32_t sceneIndex) {
   GameContext::isInGameCampaign = false;
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
   Time::SetScale(1);
-  CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_PVP_END}.Send();
+  CSSceneLoaded{.sceneIndex = sceneIndex}.Send();
+}
+
+void MatchResult::OnCreated() {
+  BeginMatchMenu(CSSceneLoaded::SCENE_PVP_END);
   object().Add<BackKey>()->otherwise = [this] { OnClickBtnBack(); };
 }
 
@@ -31,12 +33,6 @@ void MatchResult::OnEnabled() {
   SoundManager::PlayHomeBG();
   RefreshUI();
   PvpUtil::SendUpdatePlayer("WinLosePVP");
-}
-
-std::string MatchResult::TimeText(int32_t seconds) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-  return text;
 }
 
 void MatchResult::OnClickBtnBack() {

@@ -3,6 +3,10 @@
 
 class SceneObject;
 
+// For the scenes of menus before and after a match. The match may have slowed the time down, and a level holds back
+// what the server should hear. `sceneIndex` is one of CSSceneLoaded.
+void BeginMatchMenu(int32_t sceneIndex);
+
 // What the result screens of all kinds of match share.
 class MatchResult : public Behaviour {
  public:
@@ -15,8 +19,6 @@ class MatchResult : public Behaviour {
 
  protected:
   virtual void RefreshUI() = 0;
-  // "02:05"
-  static std::string TimeText(int32_t seconds);
 };
 
 // The scene "PVPEndGame" has a result screen for two players and one for two teams, and opens the right one.

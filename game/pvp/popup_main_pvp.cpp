@@ -29,8 +29,7 @@ void PopupMainPvP::OnEnabled() {
   SoundManager::StopMainBG();
   SoundManager::StopMain2BG();
   SoundManager::PlayHomeBG();
-  const PopupManager& popups = *PopupManager::Instance();
-  if (!popups.goToTournament && !popups.goTo2v2) LoadUI();
+  if (PopupManager::Instance()->goToPVP || !PvPUIManager::OpensWithSearch()) LoadUI();
 }
 
 void PopupMainPvP::LoadUI() {

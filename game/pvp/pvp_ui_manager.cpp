@@ -2,8 +2,6 @@
 
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
-#include "engine/time/time.h"
-#include "game/frame/game_context.h"
 #include "game/net/event_name.h"
 #include "game/net/match_messages.h"
 #include "game/net/report_messages.h"
@@ -12,6 +10,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/match_result.h"
 #include "game/pvp/popup_find_2v2.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
@@ -37,11 +36,7 @@ void OfferReward(const SCPvPSessionRewardedInfo& reward) {
 
 void PvPUIManager::OnCreated() {
   Singleton::OnCreated();
-  // A match that has just been left may have slowed the time down.
-  GameContext::isInGameCampaign = false;
-  GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
-  Time::SetScale(1);
-  CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_PVP_MAIN}.Send();
+  BeginMatchMenu(CSSceneLoaded::SCENE_PVP_MAIN);
   object().Add<BackKey>()->otherwise = [this] { PressBack(); };
 }
 
@@ -61,11 +56,15 @@ Routine PvPUIManager::HideBars() {
   PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }
 
-void PvPUIManager::OnLevelFinishedLoading() {
+// The way back to the tournament's popup or to the lobby of two against two stays open during an arranged duel.
+bool PvPUIManager::OpensWithSearch() {
   const PopupManager& popups = *PopupManager::Instance();
-  // The way back to the tournament's popup stays open during an arranged duel.
-  const bool forTournament = popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament;
-  if (!popups.goToPVP && !forTournament && !popups.goTo2v2) return;
+  return popups.goToPVP || (popups.goToTournament && CachePvp::typePVP == MatchKind::kTournament) ||
+         (popups.goTo2v2 && CachePvp::typePVP == MatchKind::kPair);
+}
+
+void PvPUIManager::OnLevelFinishedLoading() {
+  if (!OpensWithSearch()) return;
   ShowSearch();
   Start(HideBars());
 }

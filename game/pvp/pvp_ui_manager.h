@@ -14,6 +14,9 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   Ref<PopupRoomPvP> popupRoomPvP;
   Ref<PopupFind2v2> popupFind2v2;
 
+  // Whether a match has been arranged before the scene opens.
+  static bool OpensWithSearch();
+
   // These switch between the panels.
   void ShowSearch();
   void ShowMain();

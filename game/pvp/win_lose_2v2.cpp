@@ -4,6 +4,7 @@
 
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
+#include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
@@ -77,7 +78,7 @@ void WinLose2v2::OnEnabled() {
 void WinLose2v2::RefreshUI() {
   room_ = TeamMatch::result;
   if (!room_) return;
-  lTime2v2->SetText(TimeText(room_->playTime));
+  lTime2v2->SetText(MinutesText(room_->playTime));
   std::vector<int32_t> all;
   for (const Team& team : room_->teams) {
     for (const CoopPvPPlayerData& member : team.members) all.push_back(member.score);

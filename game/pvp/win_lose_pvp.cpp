@@ -1,6 +1,7 @@
 #include "game/pvp/win_lose_pvp.h"
 
 #include "engine/time/tween.h"
+#include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
@@ -38,7 +39,7 @@ std::string PointsText(const Mp::Pvp::PlayerResult& result) {
 }  // namespace
 
 void WinLosePvP::RefreshUI() {
-  lTimeNumber->SetText(TimeText(CachePvp::PlayTime));
+  lTimeNumber->SetText(MinutesText(CachePvp::PlayTime));
   const bool isDuel = CachePvp::typePVP == MatchKind::kDuel;
   for (const Ref<SceneObject>& block : {gResult, gUserRank, buttonRank}) block->SetActive(isDuel);
   gTournament->SetActive(CachePvp::typePVP == MatchKind::kTournament);

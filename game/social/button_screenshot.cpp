@@ -40,6 +40,13 @@ bool SaveScreen(const std::string& file) {
 
 }  // namespace
 
+// Newer versions of Android don't let other apps read the game's files.
+void ButtonScreenshotAndShareFB::OnEnabled() {
+  constexpr int kClosed = 24;
+  BeIdle(true);
+  if (SocialNetwork::Instance()->androidLevel() >= kClosed) object().SetActive(false);
+}
+
 void ButtonScreenshotAndShareFB::BeIdle(bool idle) {
   watermarkParent->SetActive(!idle);
   background->SetActive(idle);

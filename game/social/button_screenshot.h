@@ -7,7 +7,7 @@ class ButtonScreenshotAndShareFB : public Behaviour {
  public:
   void ScreenshotAndShareFBEndPVP();
 
-  void OnEnabled() override { BeIdle(true); }
+  void OnEnabled() override;
 
  private:
   void BeIdle(bool idle);

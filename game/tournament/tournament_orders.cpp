@@ -100,16 +100,18 @@ void SCMegaTournamentClaim::OnData() {
   if (status == TOURNAMENT_REWARD_NOT_EXIST) {
     ShowRefusal("reward not exists");
   } else if (!Refused(*this, kRefusals)) {
-    if (!Tournament::Info()) return CSMegaTournamentInfo{}.Send();
-    SaveTogether(
-        [this] { PopupManager::Instance()->ShowClaimPopup({OpenedReward(ClaimedItem(*this))}, kWhyTournament); });
-    AddReward();
+    if (Tournament::Info()) {
+      SaveTogether(
+          [this] { PopupManager::Instance()->ShowClaimPopup({OpenedReward(ClaimedItem(*this))}, kWhyTournament); });
+      AddReward();
+    } else {
+      CSMegaTournamentInfo{}.Send();
+    }
   }
   Messages::Send(EventName::Tournament::MegaTournamentClaim, *this);
 }
 
 void SCMegaTournamentClaim::AddReward() const {
-  if (!Tournament::Info()) return;
   std::vector<MegaTournamentReward>& reached = CachePvp::megaTournamentInfo->info->rewards;
   auto step = std::ranges::find(reached, key, &MegaTournamentReward::win);
   if (step == reached.end())

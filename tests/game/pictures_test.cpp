@@ -1,4 +1,5 @@
 // Which pictures are in memory, and when they are loaded.
+#include <map>
 #include <set>
 
 #include "engine/data/content.h"
@@ -41,6 +42,7 @@ class Pictures : public Play {
     Pages::ChooseFor(canvas_);
     Names before = std::exchange(loaded, {}), fresh;
     bytes = 0;
+    weights.clear();
     for (int number = 0; number < Pages::Count(); ++number) {
       const Page& page = Pages::At(number);
       if (page.file.empty() || !page.needed) continue;
@@ -49,6 +51,7 @@ class Pictures : public Play {
       if (!before.contains(name)) fresh.insert(name);
       loaded.insert(name);
       bytes += page.Bytes();
+      weights.emplace(page.Bytes() >> 10, name);
     }
     return fresh;
   }
@@ -81,6 +84,7 @@ class Pictures : public Play {
 
   Names loaded;  // a page is named after its first drawing
   size_t bytes = 0;
+  std::multimap<size_t, std::string, std::greater<>> weights;  // of each page, in kB
 
  private:
   Canvas canvas_;
@@ -129,7 +133,7 @@ TEST_P(LevelPictures, FitTheBudget) {
     Equip(nth);
     Enter(levels[nth]);
     Paint();
-    EXPECT_LE(bytes, kLevelBudget) << levels[nth];
+    EXPECT_LE(bytes, kLevelBudget) << levels[nth] << "; in kB: " << testing::PrintToString(weights);
   }
 }
 

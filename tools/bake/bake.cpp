@@ -39,8 +39,8 @@ struct Drawing {
   std::optional<Vec2> pivot;
   std::vector<float> cut;
   float rim = 0, scale = 1;
-  bool add = false;
-  FIELDS(size, pivot, cut, rim, scale, add)
+  bool add = false, menu = false;
+  FIELDS(size, pivot, cut, rim, scale, add, menu)
 };
 
 struct DrawingList {
@@ -140,8 +140,9 @@ class Page {
 
   Page(int size, bool shared) : size_(size), filled_(size_t(size / kStep)) { entry.shared = shared; }
 
-  // Returns false if there is no room.
+  // Returns false if there is no room, or if the page holds drawings of menus and this is one of levels, or reversed.
   bool Place(Item item) {
+    if (!items.empty() && items[0].drawing.menu != item.drawing.menu) return false;
     int width = Item::Room(item.width), height = Item::Room(item.height), left = 0, top = size_;
     for (int x = 0; x + width <= size_; x += kStep) {
       int y = *std::max_element(filled_.begin() + x / kStep, filled_.begin() + (x + width) / kStep);
@@ -168,7 +169,8 @@ bool IsSmall(const Item& item, const DrawingList& list) {
   return main.width * main.height <= kSmall && Item::Room(std::max(main.width, main.height)) <= kSharedPage / 2;
 }
 
-// The shared pages come first, because they take longest to make.
+// The pages of small drawings come first, because they take longest to make. Those for levels are always in memory,
+// those for menus only while one of their drawings shows.
 std::vector<Page> Arrange(const DrawingList& list) {
   std::vector<Item> items;
   for (const auto& [name, drawing] : list.drawings) items.emplace_back(name, drawing);
@@ -177,7 +179,7 @@ std::vector<Page> Arrange(const DrawingList& list) {
   for (const Item& item : items) {
     bool small = IsSmall(item, list);
     if (small && std::any_of(pages.begin(), pages.end(), [&](Page& page) { return page.Place(item); })) continue;
-    Page& page = small ? pages.emplace_back(kSharedPage, true) : single.emplace_back(kLargestPage, false);
+    Page& page = small ? pages.emplace_back(kSharedPage, !item.drawing.menu) : single.emplace_back(kLargestPage, false);
     if (!page.Place(item)) throw std::runtime_error(item.name + " is too large for a page");
   }
   pages.insert(pages.end(), single.begin(), single.end());
@@ -244,7 +246,11 @@ void Make(Page& page, const fs::path& drawings, const fs::path& folder, const At
   page.entry.file = page.items[0].name + '.' + std::to_string(std::hash<std::string>()(recipe));
   fs::path file = folder / page.entry.file;
   for (const AtlasIndex::Page& kept : last.pages) {
-    if (kept.file == page.entry.file && fs::exists(file)) return void(page.entry = kept);
+    if (kept.file != page.entry.file || !fs::exists(file)) continue;
+    const bool shared = page.entry.shared;
+    page.entry = kept;
+    page.entry.shared = shared;
+    return;
   }
 
   Raster raster{page.entry.width, page.entry.height};

@@ -146,7 +146,7 @@ export function endFight(code) {
 export function hit(fight, damage) {
   catchUp(fight.battle);
   const left = hitPointsLeft(fight.battle);
-  const credited = Math.min(Math.max(0, Math.trunc(damage)), left);
+  const credited = Math.min(Math.max(0, Math.trunc(damage) || 0), left);
   fight.damage += credited;
   if (credited && credited === left) settle(fight);
   return { damageAmount: credited, damageRemain: left - credited };

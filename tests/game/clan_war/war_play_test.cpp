@@ -44,7 +44,6 @@ class WarPlayTest : public Play {
   static bool IsIn(const std::string& scene) { return Scenes::ActiveName() == scene; }
   void WaitLong(double seconds) { Hand(engine, 0.1).Wait(seconds); }
   void Tap(const std::string& target, double wait = 0.5) {
-    static int shots = 0;
     hand.Tap(target);
     hand.Wait(wait);
   }

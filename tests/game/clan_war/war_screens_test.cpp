@@ -138,6 +138,11 @@ TEST_F(WarScreensTest, TheRecordAndTheRoleDecideThePanelAndItsButtons) {
     EXPECT_EQ(Shown("buttonClaim"), each.hasReward);
     EXPECT_EQ(Shown("iconWarning"), each.role != kMember && each.toNext > 0);
   }
+  server.Answer("clan_war_info", R"({"status": 1})");
+  server.Push(SCMyClan{});
+  hand.Wait(0.1);
+  EXPECT_TRUE(Shown("noClanForWar")) << "the player has been thrown out";
+  EXPECT_FALSE(Shown("intro"));
 }
 
 TEST_F(WarScreensTest, ARefusedStartSaysWhyAndLeavesTheSetUpUsable) {
@@ -216,11 +221,17 @@ TEST_F(WarScreensTest, OneLogIsPolledAtATimeAndTheSetUpClosesWithItsDay) {
   Push(War(ClanWarInfo::WAR));
   EXPECT_FALSE(PopupManager::Instance()->IsSelectLevelClanWarPopupActive());
   EXPECT_EQ(Polls(), std::pair(2, 0));
-  EXPECT_EQ(Words("lDamageBoss"), "600/1.000");
+  Tap("gButtonRight");
+  Tap("gButtonLeft");
+  EXPECT_EQ(Words("lDamageBoss"), "600/1.000") << "the live news still hold";
   Tap("openLog");
   EXPECT_EQ(Polls(), std::pair(0, 2));
-  Push(War(ClanWarInfo::WAR));
+  ClanWarInfo longer = War(ClanWarInfo::WAR);
+  longer.timeToEndRound = 9000;
+  Push(longer);
   EXPECT_EQ(Polls(), std::pair(0, 2)) << "the same day again";
+  const std::string left = Part("dayCollection")->FindPart<Label>("lEndIn")->text();
+  EXPECT_NE(left.find(" 02:"), std::string::npos) << left;
   Push(War(ClanWarInfo::WAR, 2));
   EXPECT_FALSE(PopupManager::Instance()->IsLogClanWarPopupActive());
   EXPECT_EQ(Words("lLevelDetail"), Text::title_round() + " 2");
@@ -238,7 +249,7 @@ TEST_F(WarScreensTest, OneLogIsPolledAtATimeAndTheSetUpClosesWithItsDay) {
 // Names are data: they can't colour a text, or be filled in like a term.
 TEST_F(WarScreensTest, NamesAndMissingRecordsAreShownAsTheyAre) {
   ClanWarInfo war = War(ClanWarInfo::WAR);
-  war.bosses.clear(), war.listBossHps.clear();
+  war.bosses = {7}, war.listBossHps.clear();
   OpenTab(war);
   EXPECT_EQ(Part("team1")->FindPart<Label>("name")->text(), Label::Literal("[ff0000]"));
   EXPECT_FALSE(Shown("team3"));
@@ -341,6 +352,17 @@ TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   EXPECT_TRUE(Scenes::Find("panelCollection")->active());
   hand.Back();
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home"; }, 5));
+}
+
+TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;
+  ClanWarInfo next = War(ClanWarInfo::WAR, 2);
+  next.listBossDamage = {700, 0, 0};
+  server.Answer(SCClanWarInfo{.info = next});
+  Open("ClanWarEndGame");
+  hand.Wait(0.5);
+  EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "300/1.000");
 }
 
 TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSeconds) {

@@ -55,6 +55,8 @@ class DuelTest : public HomePlay {
   void Load() {
     ASSERT_TRUE(Reach("PVPLevel"));
     ASSERT_TRUE(hand.WaitUntil([&] { return !server.Take("player_ready").empty(); }, 5));
+    for (const Json& score : server.Take("score"))
+      EXPECT_EQ(score["datas"], Json("3")) << "the opponent sees all lives";
   }
   void Begin() {
     for (int i = 0; i < 2; ++i) server.Push("start_game", R"({"roomId": "r", "playTime": 120})");  // it acts once
@@ -226,6 +228,20 @@ TEST_F(DuelTest, TheHubAsksTheServerOnceAndOffersGoldOnce) {
   server.Push("can_play_pvp", R"({"timeEndSession": 100000})");
   ASSERT_TRUE(Reach("PVPMain"));
   EXPECT_EQ(Scenes::Find("lSeasonEnd")->Get<Label>()->text(), "Season ends in [ff0000]1[-] d [ff0000]3[-] h");
+}
+
+// After the match of another mode, the player has accepted a challenge to a duel.
+TEST_F(DuelTest, TheHubIsCompleteAfterAnArrangedDuel) {
+  GoOnline();
+  for (bool PopupManager::*wayBack : {&PopupManager::goToTournament, &PopupManager::goTo2v2}) {
+    run().goToTournament = run().goTo2v2 = false;
+    run().*wayBack = true;
+    Open("PVPMain");
+    hand.Wait(0.1);
+    EXPECT_TRUE(Shows("fight"));
+    EXPECT_EQ(Scenes::Find("lBettingMin")->Get<Label>()->text(), "100");
+    EXPECT_TRUE(server.Take("find_opponent").empty());
+  }
 }
 
 TEST_F(DuelTest, TheHubShowsRunningTournamentsFirst) {

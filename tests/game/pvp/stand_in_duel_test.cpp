@@ -1,39 +1,25 @@
-// Duels against the stand-in server: one with a seeded player from the hub and back, and one with another account.
+// Duels on the stand-in server: with a seeded player from the hub and back, with another account, and with a second
+// game.
 
-#include "engine/data/random.h"
-#include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "game/net/records/match.h"
 #include "game/net/records/player.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/duelist.h"
 #include "tests/game/home/home_play.h"
+#include "tests/match_play.h"
+#include "tests/other_game.h"
 #include "tests/other_player.h"
-#include "tools/fitting_craft.h"
-#include "tools/prepared_save.h"
-#include "tools/rehearsal.h"
 #include "tools/stand_in.h"
 
 namespace {
 
-class StandInDuel : public Play {
+class DuelPlay : public MatchPlay {
  protected:
-  StandInDuel() {
-    Calendar::Set(DateTime(2031, 5, 17, 12));
-    CacheGame::SetMaxLevel("Normal", 8);
-    CacheGame::SetTotalCoinJorVO(5000);
-    Dodger::TakeShip(FittingCraft(1));
-    Restart();
-    hand.Wait(1);
-  }
-  ~StandInDuel() override { Log::SetOutput(true); }
+  DuelPlay() { BeAt(8, 1); }
 
   void EnterHub() {
-    PreparedSave::SkipCalendars();
-    Open("Home");
-    hand.Wait(1);
-    CachePvp::Name("Nova");
+    LogIn();
     HomePlay::scene().ShowExtraPopup();
     hand.Wait(0.5);
     hand.Drag("360,400", "360,700");  // its card is the last one
@@ -42,12 +28,14 @@ class StandInDuel : public Play {
     ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3));
     hand.Wait(0.5);
   }
+};
 
+class StandInDuel : public DuelPlay {
+ protected:
   StandIn server;
 };
 
 TEST_F(StandInDuel, LeadsFromTheHubToTheResultAndBack) {
-  Log::SetOutput(false);
   EnterHub();
   const Limits machine;
   const Duel duel = FlyDuel(hand, &machine, 1);
@@ -74,7 +62,6 @@ TEST_F(StandInDuel, LeadsFromTheHubToTheResultAndBack) {
 }
 
 TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
-  Log::SetOutput(false);
   EnterHub();
   OtherPlayer rival;
   rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": "", "code": ")" + rival.code + "\"}}");
@@ -93,6 +80,43 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   rival.Tell("player_out");
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPEndGame"; }, 5));
   EXPECT_EQ(CachePvp::GetGold(), 5100);
+}
+
+// ---- two games, as in two windows
+
+class TwoDuelists : public DuelPlay {
+ protected:
+  // The ruling on two players, and the waves that they flew.
+  static std::string Ruling(const Mp::Pvp::PlayerResult& first, const Mp::Pvp::PlayerResult& second) {
+    std::string text;
+    for (const auto* each : {&first, &second})
+      text += each->code + ' ' + std::to_string(each->score) + ' ' + std::to_string(each->result) + ' ';
+    return text + std::to_string(PvPDataHelper::GetWaveCacheIndexForPvP()) + PvPDataHelper::GetDataForPvP();
+  }
+  void Fly(OtherGame& other, unsigned seed) {
+    EnterHub();
+    other.PassTurn();
+    const Limits machine;
+    const Duel duel = FlyDuel(hand, &machine, seed, [&] { other.PassTurn(); });
+    other.LeaveTurns();
+    ASSERT_TRUE(CachePvp::MyResult && CachePvp::OpponentResult);
+    EXPECT_GT(duel.rivals, 0);
+    EXPECT_EQ(duel.rivals, CachePvp::OpponentResult->score + CachePvp::OpponentResult->scoreBonus);
+  }
+};
+
+TEST_F(TwoDuelists, DISABLED_Second) {
+  StandIn server(OtherGame::Ports());
+  OtherGame other;
+  Fly(other, 2);
+  other.Tell(Ruling(*CachePvp::OpponentResult, *CachePvp::MyResult));
+}
+
+TEST_F(TwoDuelists, FlyTheSameWavesAndGetTheSameRuling) {
+  StandIn server;
+  OtherGame other(server, "TwoDuelists.DISABLED_Second");
+  Fly(other, 1);
+  EXPECT_EQ(other.LastWords(), Ruling(*CachePvp::MyResult, *CachePvp::OpponentResult));
 }
 
 }  // namespace

@@ -1,42 +1,20 @@
 // Matches of two against two on the stand-in server: with seeded players, and with a second game.
 
-#include <spawn.h>
-#include <sys/socket.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <set>
 #include <sstream>
 
-#include "engine/device/log.h"
 #include "game/levels/waves/coop_enemies.h"
 #include "tests/game/home/home_play.h"
+#include "tests/match_play.h"
+#include "tests/other_game.h"
 #include "tests/pair_flight.h"
-#include "tools/fitting_craft.h"
-#include "tools/prepared_save.h"
 #include "tools/stand_in.h"
 
 namespace {
 
-class PairPlay : public Play {
+class PairPlay : public MatchPlay {
  protected:
-  PairPlay() {
-    Log::SetOutput(false);
-    Calendar::Set(DateTime(2031, 5, 17, 12));
-    CacheGame::SetMaxLevel("Normal", 23);
-    CacheGame::SetTotalCoinJorVO(5000);
-    Dodger::TakeShip(FittingCraft(2));
-  }
-  ~PairPlay() override { Log::SetOutput(true); }
-
-  void LogIn() {
-    Restart();
-    hand.Wait(1);
-    PreparedSave::SkipCalendars();
-    Open("Home");
-    hand.Wait(1);
-    CachePvp::Name("Nova");
-  }
+  PairPlay() { BeAt(23, 2); }
 };
 
 class StandInPairs : public PairPlay {
@@ -92,7 +70,7 @@ struct Report {
       text << set.size() << ' ';
       for (int uid : set) text << uid << ' ';
     }
-    text << result << '\n';
+    text << result;
     return text.str();
   }
   static Report FromText(const std::string& text) {
@@ -110,18 +88,21 @@ struct Report {
 
 class TwoGames : public PairPlay {
  protected:
-  // The other process may play until it says the same.
-  static void PassTurn(int line) {
-    char turn = 't';
-    send(line, &turn, 1, MSG_NOSIGNAL);
-    if (read(line, &turn, 1) != 1) throw std::runtime_error("the other game has ended");
+  // Flies a match beside a second game, and returns what both saw.
+  std::pair<Report, Report> FlyTogether(bool isDisturbed) {
+    StandIn server;
+    server.isDisturbed = isDisturbed;
+    isDisturbed ? setenv("DISTURBED", "1", 1) : unsetenv("DISTURBED");
+    OtherGame other(server, "TwoGames.DISABLED_Second");
+    const Report mine = Fly(other, 1);
+    const std::string theirs = other.LastWords();
+    EXPECT_NE(theirs, "");
+    return {mine, Report::FromText(theirs)};
   }
-  // It needn't wait for this one any more.
-  static void LeaveTurns(int line) { send(line, std::string(1000, 't').data(), 1000, MSG_NOSIGNAL); }
 
-  std::pair<Report, Report> FlyTogether(bool isDisturbed);
-
-  Report Fly(int line, unsigned seed) {
+  Report Fly(OtherGame& other, unsigned seed) {
+    LogIn();
+    other.PassTurn();
     CSCoopPvPMatching(100, 1).Send();
     const Limits machine;
     Report report;
@@ -131,9 +112,9 @@ class TwoGames : public PairPlay {
         dead.emplace_back(CoopEnemies::hashSetIdDieEnemey.begin(), CoopEnemies::hashSetIdDieEnemey.end());
         if (dead.size() > 5) dead.pop_front();
       }
-      PassTurn(line);
+      other.PassTurn();
     });
-    LeaveTurns(line);
+    other.LeaveTurns();
     report.deadBefore = dead.front();
     report.dead = dead.back();
     for (const CoopPvPTeamData& team : TeamMatch::result->teams) {
@@ -144,48 +125,11 @@ class TwoGames : public PairPlay {
   }
 };
 
-constexpr int kLine = 3;  // the second game's end of the line between both
-
 TEST_F(TwoGames, DISABLED_Second) {
-  StandIn server(getenv("STAND_IN"));
+  StandIn server(OtherGame::Ports());
   server.isDisturbed = getenv("DISTURBED");
-  char turn;
-  ASSERT_EQ(read(kLine, &turn, 1), 1);
-  LogIn();
-  PassTurn(kLine);
-  const std::string report = Fly(kLine, 2).ToText();
-  ASSERT_EQ(write(kLine, report.data(), report.size()), ssize_t(report.size()));
-}
-
-// Flies a match beside a second game, and returns what both saw.
-std::pair<Report, Report> TwoGames::FlyTogether(bool isDisturbed) {
-  StandIn server;
-  server.isDisturbed = isDisturbed;
-  setenv("STAND_IN", server.ports().c_str(), 1);
-  isDisturbed ? setenv("DISTURBED", "1", 1) : unsetenv("DISTURBED");
-  int line[2];
-  if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, line) != 0) throw std::runtime_error("no line");
-  posix_spawn_file_actions_t actions;
-  posix_spawn_file_actions_init(&actions);
-  posix_spawn_file_actions_adddup2(&actions, line[1], kLine);
-  char program[] = "/proc/self/exe", filter[] = "--gtest_filter=TwoGames.DISABLED_Second",
-       all[] = "--gtest_also_run_disabled_tests";
-  char* words[] = {program, filter, all, nullptr};
-  pid_t second = 0;
-  if (posix_spawn(&second, program, &actions, nullptr, words, environ) != 0) throw std::runtime_error("no second game");
-  posix_spawn_file_actions_destroy(&actions);
-  close(line[1]);
-
-  LogIn();
-  PassTurn(line[0]);
-  const Report mine = Fly(line[0], 1);
-  std::string text;
-  for (char letter; read(line[0], &letter, 1) == 1 && letter != '\n';) text += letter;
-  close(line[0]);
-  int status = 0;
-  waitpid(second, &status, 0);
-  EXPECT_EQ(status, 0);
-  return {mine, Report::FromText(text.substr(text.find_first_not_of('t')))};
+  OtherGame other;
+  other.Tell(Fly(other, 2).ToText());
 }
 
 TEST_F(TwoGames, PartnersSeeTheSameMatch) {

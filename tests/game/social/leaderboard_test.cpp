@@ -1,4 +1,5 @@
 #include "engine/object/messages.h"
+#include "engine/object/scene.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/net/event_name.h"
@@ -6,8 +7,11 @@
 #include "game/popups/popup_manager.h"
 #include "game/social/leaderboard_lists.h"
 #include "game/social/popup_leaderboard.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "tests/scripted_server.h"
+#include "tools/prepared_save.h"
+#include "tools/stand_in.h"
 
 namespace {
 
@@ -178,6 +182,60 @@ TEST_F(LeaderboardTest, ALostLineEndsTheLoadingMarkAndTheBoardLoadsAfterwards) {
   hand.Wait(0.5);
   EXPECT_FALSE(Loads());
   EXPECT_EQ(Shown(), 4);
+}
+
+// From the home screen, with a finger alone, against the players of the stand-in server.
+class BoardsByTaps : public Play {
+ protected:
+  BoardsByTaps() {
+    Calendar::Set(DateTime(2031, 5, 17, 12));
+    CacheGame::SetMaxLevel("Normal", 26);
+    CacheGame::SetTotalCoinJorVO(5000);
+    Restart();
+    hand.Wait(1);
+    PreparedSave::SkipCalendars();
+    Open("Empty");
+    Open("Home");
+    hand.Wait(0.7);
+  }
+  void Press(std::initializer_list<const char*> targets) {
+    for (const char* target : targets) {
+      hand.Tap(target);
+      hand.Wait(1);
+    }
+  }
+  static size_t Rows() { return PopupLeaderboard::Instance()->object().GetAll<InfiniteItemBehavior>().size(); }
+  void LookAtAllTabs(const std::string& title) {
+    SCOPED_TRACE(title);
+    EXPECT_EQ(PopupLeaderboard::Instance()->object().FindPart<Label>("lTitle")->text(), title);
+    EXPECT_GT(Rows(), 10u);
+    Press({"sBtnWorld"});
+    EXPECT_GT(Rows(), 10u);
+    Press({"sBtnFacebook"});
+    EXPECT_EQ(Rows(), 1u) << "the player, who has no friends there";
+    Press({"ranking/close"});
+  }
+
+  StandIn server;
+};
+
+TEST_F(BoardsByTaps, AllTwelveAreReached) {
+  Press({"rankingButton", "inputName"});
+  hand.Type("Nova");
+  Press({"buttonGo"});
+  LookAtAllTabs("Ranking");
+  Press({"btnExtraEvent", "B_2vs2", "pvp_2v2/ranking"});
+  LookAtAllTabs("Ranking");
+  Press({"pvp_2v2/back", "B_Tournament", "tournament/ranking"});
+  LookAtAllTabs("PVP Ranking");
+  Press({"tournament/back"});
+  hand.Drag("360,400", "360,800");  // the duel's card is the last one
+  hand.Wait(0.5);
+  Press({"B_PvP"});
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3));
+  hand.Wait(0.5);
+  Press({"ranking"});
+  LookAtAllTabs("PVP Ranking");
 }
 
 TEST_F(LeaderboardTest, ATapOpensThePlayersProfile) {

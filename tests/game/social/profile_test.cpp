@@ -222,6 +222,13 @@ TEST_F(ProfileTest, AScreenshotCarriesTheMarkAndTheButtonReturns) {
     return Device::Take("social picture ");
   };
   ASSERT_EQ(shared().size(), 1u);
+
+  for (int android : {23, 24}) {
+    SocialStandIn::Instance()->android = android;
+    button->SetActive(false);
+    button->SetActive(true);
+    EXPECT_EQ(button->active(), android < 24);
+  }
 }
 
 // ---- one account on two devices

@@ -1,21 +1,17 @@
 // The tournament against the stand-in server: a new player's first win and claim, and the next tournament.
 
-#include "engine/device/log.h"
 #include "game/net/records/match.h"
 #include "game/state/purse.h"
 #include "game/tournament/tournament.h"
 #include "tests/duelist.h"
 #include "tests/game/home/home_play.h"
-#include "tools/prepared_save.h"
+#include "tests/match_play.h"
 #include "tools/stand_in.h"
 
 namespace {
 
-class StandInTournament : public Play {
+class StandInTournament : public MatchPlay {
  protected:
-  StandInTournament() { Calendar::Set(DateTime(2031, 5, 17, 12)); }
-  ~StandInTournament() override { Log::SetOutput(true); }
-
   void OpenTournament() {
     PopupManager::Instance()->ShowTournamentPopup();
     hand.Wait(1);
@@ -25,13 +21,7 @@ class StandInTournament : public Play {
 };
 
 TEST_F(StandInTournament, ANewPlayerWinsAndClaimsTheFirstStep) {
-  Log::SetOutput(false);
-  Restart();
-  hand.Wait(1);
-  PreparedSave::SkipCalendars();
-  Open("Home");
-  hand.Wait(1);
-  CachePvp::Name("Nova");
+  LogIn();
   OpenTournament();
   ASSERT_TRUE(Tournament::Info());
   EXPECT_EQ(Tournament::Info()->ticket, 5);
@@ -53,6 +43,7 @@ TEST_F(StandInTournament, ANewPlayerWinsAndClaimsTheFirstStep) {
   hand.Tap("claim/confirm");
   hand.Wait(4);
   EXPECT_EQ(CachePvp::GetGold(), gold + 1000);
+  EXPECT_EQ(Scenes::Find("lClaimedInReward")->Get<Label>()->text(), "Claimed 1/12") << "on the hub's card below";
 
   // The next tournament begins an hour after the end of this one.
   Calendar::Set(DateTime(2031, 5, 20, 13, 30));

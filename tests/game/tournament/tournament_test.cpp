@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/tournament_messages.h"
 #include "game/state/card.h"
+#include "game/state/get_card_in_box.h"
 #include "game/state/purse.h"
 #include "game/state/tormek_mail.h"
 #include "tests/game/home/home_play.h"
@@ -101,7 +102,7 @@ TEST_F(TournamentTest, EachRewardIsClaimedOnceOrSaysWhyNot) {
       const MegaTournamentReward& step = Tournament::Info()->rewards[2];
       EXPECT_EQ(step.rewarded, !each.bonus) << "a claim marks its own line alone";
       EXPECT_EQ(step.bonusRewarded, each.bonus);
-      EXPECT_NE(OnTrack(2, each.bonus).object().FindChild("claimed")->active(), false);
+      EXPECT_TRUE(OnTrack(2, each.bonus).object().FindChild("claimed")->active());
     }
   }
 }
@@ -111,7 +112,7 @@ TEST_F(TournamentTest, ABoxGivesTheCardsThatItShows) {
   std::set<int32_t> drawn;
   auto count = [] {
     int32_t sum = 0;
-    for (auto kind : {Card::kAircraft, Card::kWingman}) {
+    for (auto kind : {Card::kAircraft, Card::kWingman, Card::kWing}) {
       for (int type = 0; type <= 10; ++type) {
         if (const Card* card = Card::Of(kind, type)) sum += card->Count();
       }
@@ -123,8 +124,10 @@ TEST_F(TournamentTest, ABoxGivesTheCardsThatItShows) {
     server.Push("mega_tournament_claim", R"({"key": 3})");
     hand.Wait(0.3);
     EXPECT_EQ(count(), before) << "not before the player confirms";
+    const int32_t shown = GetCardInBox::numItemPopupItemReward;
     Confirm();
-    EXPECT_GT(count(), before);
+    EXPECT_GT(shown, 0);
+    EXPECT_EQ(count(), before + shown);
   }
   // Every kind of card has a key of its own, that of the newest wingman too.
   using Popup = GameContext::TypeItemInPopupItemReward;

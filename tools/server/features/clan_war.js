@@ -142,7 +142,7 @@ const fights = {
     const { war } = clan;
     const part = War.partOf(account, war);
     if (War.phaseOf(war) !== 1) return { status: PHASE_END };
-    if (part.levels.includes(level)) return { status: LEVEL_COMPLETE };
+    if (part.levels.includes(level) || part.levels.length === War.LEVELS) return { status: LEVEL_COMPLETE };
     if (level !== part.levels.length + 1) return { status: ERROR };
     if (part.ships.includes(airCraft)) return { status: AIRCRAFT_USED };
     Object.assign(part, { started: { level, airCraft }, isFlying: true });
