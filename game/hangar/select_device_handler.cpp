@@ -5,6 +5,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/hangar/workshop.h"
 #include "game/locale/filled.h"
+#include "game/locale/language_change.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/level_gate.h"
@@ -60,6 +61,7 @@ void FillFrame(const SelectDeviceHandler::SlotFrame& frame, CraftEntry craft, Le
 
 void SelectDeviceHandler::OnFirstFrame() {
   Messages::Listen(EventName::OnSelectDeviceItemChange, this, &SelectDeviceHandler::LoadUI);
+  Messages::Listen(EventName::OnLanguageChange, this, &SelectDeviceHandler::LoadUI);
   LoadUI();
 }
 

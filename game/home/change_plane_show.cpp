@@ -1,6 +1,7 @@
 #include "game/home/change_plane_show.h"
 
 #include "engine/object/messages.h"
+#include "game/locale/language_change.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/state/hangar_value.h"
@@ -9,6 +10,7 @@ COMPONENT(ChangePlaneShow)
 
 void ChangePlaneShow::OnEnabled() {
   Messages::Listen(EventName::OnSelectDeviceItemChange, WhileEnabled(this), &ChangePlaneShow::ChangePlaneShowInUI);
+  Messages::Listen(EventName::OnLanguageChange, WhileEnabled(this), &ChangePlaneShow::ChangePlaneShowInUI);
   ChangePlaneShowInUI();
 }
 

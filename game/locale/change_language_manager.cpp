@@ -6,6 +6,7 @@
 #include "engine/object/messages.h"
 #include "engine/ui/button.h"
 #include "game/frame/sound_manager.h"
+#include "game/locale/language_change.h"
 #include "game/locale/sprite_name_const.h"
 #include "game/state/state_change.h"
 
@@ -61,6 +62,7 @@ void ChangeLanguageManager::OnClickChangeLanguage(const std::string& language) {
   panelScrollview->SetActive(false);
   Texts::SetLanguage(language);
   InitElements();
+  Messages::Send(EventName::OnLanguageChange);
 }
 
 void ChangeLanguageManager::OnClickBtnChangeLanguage() {

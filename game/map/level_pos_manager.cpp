@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/object/messages.h"
+#include "game/locale/language_change.h"
 #include "game/map/difficulty.h"
 #include "game/map/map_friends.h"
 #include "game/map/map_messages.h"
@@ -49,6 +50,7 @@ void LevelPosManager::OnFirstFrame() {
   Messages::Listen(EventName::OnChangeDifficultMode, this, &LevelPosManager::ReloadScrollview);
   Messages::Listen(EventName::OnSelectDeviceItemChange, this,
                    [this] { ship->SetPicture(CraftEntry::Equipped(Card::kAircraft).Picture()); });
+  Messages::Listen(EventName::OnLanguageChange, this, [this] { PlaceNodes(true); });
 }
 
 void LevelPosManager::LayRoute() {

@@ -3,6 +3,7 @@
 #include "engine/object/messages.h"
 #include "engine/ui/tweens.h"
 #include "game/frame/sound_manager.h"
+#include "game/locale/language_change.h"
 #include "game/locale/script_localization.h"
 #include "game/map/map_messages.h"
 #include "game/popups/level_gate.h"
@@ -43,6 +44,7 @@ void StarChestManager::OnCreated() {
   Messages::Listen(EventName::OnChangeSelectLevelWorld, this, &StarChestManager::ShowWorld);
   Messages::Listen(EventName::OnClaimStarChestReward, this, [this](int32_t) { ShowWorld(currentWorld); });
   Messages::Listen(EventName::OnClaimStarChestRewardExtra, this, [this] { ShowWorld(currentWorld); });
+  Messages::Listen(EventName::OnLanguageChange, this, [this] { ShowWorld(currentWorld); });
 }
 
 void StarChestManager::ShowWorld(int32_t world) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
+#include "engine/locale/texts.h"
 #include "engine/object/scene.h"
 #include "engine/object/statics.h"
 #include "engine/object/template.h"
@@ -22,6 +23,7 @@ struct ShownPopup {
   PopupCache* manager;
   const PopupRow* row;
   int lift = 0;
+  std::string language = Texts::Language();  // when it was made
 
   // The open one with the greatest height is in front.
   int Height() const {
@@ -49,6 +51,13 @@ void BringToFront(SceneObject& popup, PopupCache& manager, const PopupRow& row) 
     if (change == 0) continue;
     for (Ref<Panel>& panel : each.popup->GetAll<Panel>(true)) panel->SetOrder(panel->order() + change);
   }
+}
+
+// Whether the player has changed the language since the popup was made.
+bool IsInOtherLanguage(const Ref<SceneObject>& popup) {
+  return std::ranges::any_of(shownPopups, [&](const ShownPopup& each) {
+    return popup && each.popup == popup && each.language != Texts::Language();
+  });
 }
 
 std::string LowerCase(std::string text) {
@@ -104,6 +113,7 @@ Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
     return {};
   }
   Ref<SceneObject>& popup = popups_[key];
+  if (IsInOtherLanguage(popup) && !IsActive(key)) std::exchange(popup, {})->Destroy();
   if (!popup) popup = InstantiateAsleep(TemplateOf(row), place);
   if (!popup) return {};
   if (popup->parent() != place) popup->SetParent(place, false);

@@ -1,5 +1,6 @@
 // Opens every screen in every language and compares its texts with the English ones: none may be cut off, much smaller,
-// outside its frame or over another text, and none may lack letters or keep a placeholder.
+// outside its frame or over another text, and none may lack letters or keep a placeholder. Parts that are hidden count
+// too, as far as their texts are known.
 //
 // SCREEN_LANGUAGE=German build/bin/tests --gtest_filter='*ScreenTexts*' looks at one language only.
 
@@ -10,16 +11,24 @@
 #include "engine/draw/camera.h"
 #include "engine/locale/texts.h"
 #include "engine/object/scene.h"
+#include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
+#include "game/levels/main_scene.h"
+#include "game/levels/panel_boss_healbar.h"
+#include "game/locale/change_language_manager.h"
 #include "game/locale/sprite_name_const.h"
+#include "game/net/clan_messages.h"
 #include "game/net/net_manager.h"
+#include "game/net/records/match.h"
 #include "game/net/records/player.h"
 #include "game/net/records/rewards.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/invitation.h"
+#include "game/pvp/popup_find_pvp.h"
+#include "game/results/level_flow.h"
 #include "game/start/direct_start.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/craft_entry.h"
@@ -90,18 +99,23 @@ const std::map<std::string, Open> kOpenings = {
     {"POPUP_HALLOWEEN", [] { Scene().ShowEventPopup(); }},
 };
 
-// A scene, or a popup of one of the managers.
+class ScreenTexts;
+
+// A scene, a popup of one of the managers, or a moment that has to be played.
 struct Screen {
   std::string key;
   Open open = nullptr;
   PopupCache* (*manager)() = nullptr;
+  void (*play)(ScreenTexts&) = nullptr;
 
   friend void PrintTo(const Screen& screen, std::ostream* out) { *out << screen.key; }
 };
 
+std::vector<Screen> Moments();
+
 std::vector<Screen> Screens() {
-  std::vector<Screen> all;
-  for (const char* scene : {"Home", "SelectLevel", "PVPMain", "PVPEndGame", "Level20"}) all.push_back({scene});
+  std::vector<Screen> all = Moments();
+  for (const char* scene : {"Home", "SelectLevel", "PVPMain", "Level20"}) all.push_back({scene});
   auto add = [&](const char* key, Open open, PopupCache* (*manager)()) {
     if (auto own = kOpenings.find(key); own != kOpenings.end()) open = own->second;
     all.push_back({key, open, manager});
@@ -134,26 +148,69 @@ struct Shown {
   std::string text;
   float size;
   bool isCut;
+  bool isHidden;
   Rect area;
   std::string frame;  // the smallest picture around it
 };
 
 class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
+ public:
+  using Mode = GameContext::ModeGamePlay;
+
+  // Begins a level.
+  void Fly(const char* scene, Mode mode = Mode::Campaign) {
+    Play::Open("Empty");
+    Time::SetScale(1);
+    GameContext::modeGamePlay = mode;
+    SelectLevelOfScene(scene);
+    Play::Open(scene);
+    slow.Wait(1);
+  }
+  // The same, and ends its fight.
+  void End(GameStateType state, double wait, const char* scene = "Level20", Mode mode = Mode::Campaign) {
+    Fly(scene, mode);
+    MainScene::Instance()->SetupStateFinishGame(state);
+    slow.Wait(wait);
+  }
+  void ShowResult(int32_t result) {
+    CachePvp::MyResult = Mp::Pvp::PlayerResult{.exp = 1020, .score = 12340, .scoreBonus = 500, .result = result};
+    CachePvp::MyResult->goldBet = 300;
+    CachePvp::OpponentResult = CachePvp::MyResult;
+    CachePvp::Opponent = Mp::Pvp::Player{.code = "7", .name = "Ace"};
+    Play::Open("Empty");
+    Play::Open("PVPEndGame");
+    slow.Wait(2);
+  }
+
  protected:
   void SetUp() override {
     Calendar::Set(DateTime(2030, 3, 1, 9));
     PreparedSave::Load("online");
     CachePvp::Name("Ace");
+    TakeCraftWithLongNames();
     Restart();
     ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home" && NetManager::IsOnline(); }, 15));
     slow.Wait(1);
   }
 
+  static void TakeCraftWithLongNames() {
+    const std::pair<CraftEntry, CraftEntry::Place> taken[] = {{{Card::kAircraft, 9}, WingmanPosType::LeftWingman},
+                                                              {{Card::kWingman, 4}, WingmanPosType::LeftWingman},
+                                                              {{Card::kWingman, 7}, WingmanPosType::RightWingman},
+                                                              {{Card::kWing, 3}, WingmanPosType::LeftWingman}};
+    for (auto [craft, place] : taken) {
+      craft.Unlock();
+      craft.SetRank(Rank::B);
+      craft.SetLevel(25);
+      craft.Equip(place);
+    }
+  }
+
   static std::vector<Ref<Label>> Labels() {
     const Screen& screen = GetParam();
-    if (!screen.manager) return Scenes::FindAll<Label>();
+    if (!screen.manager) return Scenes::FindAll<Label>(true);
     Ref<SceneObject> popup = screen.manager()->FindPopup(screen.key);
-    return popup ? popup->GetAll<Label>() : std::vector<Ref<Label>>();
+    return popup ? popup->GetAll<Label>(true) : std::vector<Ref<Label>>();
   }
 
   // The tabs of the popup, as places to tap.
@@ -172,6 +229,7 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
   void Open() {
     const Screen& screen = GetParam();
     if (screen.open) return screen.open();
+    if (screen.play) return screen.play(*this);
     Play::Open("Empty");
     if (screen.key.starts_with("Level")) SelectLevelOfScene(screen.key);
     Play::Open(screen.key);
@@ -192,7 +250,8 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
       std::string path = label->object().Path();
       path += '#' + std::to_string(counts[path]++);
       Rect area = label->object().world().Around(label->TextArea());
-      all[path] = {label->text(), label->fittedSize(), label->cut(), area, FrameOf(area)};
+      bool isHidden = !label->object().activeInTree();
+      all[path] = {label->text(), label->fittedSize(), label->cut(), isHidden, area, isHidden ? "" : FrameOf(area)};
       if (label->lacksLetters()) Report(path, label->text(), "lacks letters");
     }
     return all;
@@ -220,6 +279,7 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
     Pairs pairs;
     for (auto one = all.begin(); one != all.end(); ++one) {
       for (auto two = std::next(one); two != all.end(); ++two) {
+        if (one->second.isHidden || two->second.isHidden) continue;
         const Rect &first = one->second.area, &second = two->second.area;
         float across = std::min(first.high.x, second.high.x) - std::max(first.low.x, second.low.x);
         float along = std::min(first.high.y, second.high.y) - std::max(first.low.y, second.low.y);
@@ -257,6 +317,56 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
   Hand slow{engine, 0.05};
 };
 
+// The screens around a level and a match, and a clan of one's own.
+std::vector<Screen> Moments() {
+  using Mode = ScreenTexts::Mode;
+  using Mp::Pvp::PlayerResult;
+  auto moment = [](const char* name, void (*play)(ScreenTexts&)) { return Screen{.key = name, .play = play}; };
+  return {
+      moment("Pause", [](ScreenTexts& play) { play.Fly("Level20"), LevelFlow::Instance()->Pause(); }),
+      moment("TrialPause",
+             [](ScreenTexts& play) { play.Fly("Level20", Mode::TryPlane), LevelFlow::Instance()->Pause(); }),
+      moment("ExtraPause", [](ScreenTexts& play) { play.Fly("Level3Ex"), LevelFlow::Instance()->Pause(); }),
+      moment("Boss",
+             [](ScreenTexts& play) {
+               play.Fly("Level20");
+               PanelBossHealbar::Instance()->ShowBossHealbar(1000);
+               PanelBossHealbar::Instance()->SetBossName("boss_name_hammerhead");
+               PanelBossHealbar::Instance()->ShowTimer(59);
+             }),
+      moment("Revival", [](ScreenTexts& play) { play.End(GameStateType::GameOver, 1); }),
+      moment("Victory", [](ScreenTexts& play) { play.End(GameStateType::Victory, 7); }),
+      moment("Defeat",
+             [](ScreenTexts& play) {
+               play.Fly("Level20");
+               LevelFlow::Instance()->ShowLose();
+             }),
+      moment("Endless", [](ScreenTexts& play) { play.End(GameStateType::GameOver, 3, "Endless", Mode::EndLess); }),
+      moment("Event", [](ScreenTexts& play) { play.End(GameStateType::GameOver, 3, "LevelSummer", Mode::Events); }),
+      moment("WarBoss", [](ScreenTexts& play) { play.Fly("LevelBoss4"), LevelFlow::Instance()->Pause(); }),
+      moment("Tutorial", [](ScreenTexts& play) { play.Fly("LevelTutorial1"); }),
+      moment("FirstVictory", [](ScreenTexts& play) { play.End(GameStateType::Victory, 3, "LevelTutorial1"); }),
+      moment("MatchWon", [](ScreenTexts& play) { play.ShowResult(PlayerResult::WIN); }),
+      moment("MatchLost", [](ScreenTexts& play) { play.ShowResult(PlayerResult::LOSE); }),
+      moment("MatchDrawn", [](ScreenTexts& play) { play.ShowResult(PlayerResult::DRAWN); }),
+      moment("Search",
+             [](ScreenTexts& play) {
+               if (Ref<PopupFindPvP> search = PopupFindPvP::Instance()) search->OnClickBtnBack();
+               play.Play::Open("Empty");
+               play.Play::Open("PVPMain");
+               play.hand.Wait(0.5);
+               play.hand.Tap("fight");
+             }),
+      Screen{.key = "clan",
+             .open =
+                 [] {
+                   if (CachePvp::clanId == 0) CSClanCreate{.name = "Dawn Wing"}.Send();
+                   Run().ShowClanPopup();
+                 },
+             .manager = []() -> PopupCache* { return &Run(); }},
+  };
+}
+
 TEST_P(ScreenTexts, FitInEveryLanguage) {
   const Screen& screen = GetParam();
   ASSERT_TRUE(screen.open || !screen.manager) << "add to kOpenings how this popup opens";
@@ -283,6 +393,49 @@ TEST_P(ScreenTexts, FitInEveryLanguage) {
   }
   Texts::SetLanguage("English");
 }
+
+// What lies behind the settings changes at once, and a hidden popup when it next opens.
+class SwitchedTexts : public ScreenTexts {
+ protected:
+  ~SwitchedTexts() override { Texts::SetLanguage("English"); }
+
+  static PopupManager& manager() { return *PopupManager::Instance(); }
+  static void Choose(const std::string& language) {
+    for (Ref<ChangeLanguageManager>& chooser : Scenes::FindAll<ChangeLanguageManager>())
+      chooser->OnClickChangeLanguage(language);
+  }
+};
+
+TEST_P(SwitchedTexts, AreThoseOfAScreenMadeInThatLanguage) {
+  for (const char* language : {"German", "Japanese", "Russian"}) {
+    Texts::SetLanguage("English");
+    Open();
+    slow.Wait(1);
+    manager().ShowLeaderboardClanWarPopup();
+    slow.Wait(1);
+    manager().HideLeaderboardClanWar();
+    Scene().ShowSettingPopup();
+    slow.Wait(1);
+    Choose(language);
+    Scene().HideSettingPopup();
+    slow.Wait(0.5);
+    const auto switched = Look();
+    Open();
+    slow.Wait(1);
+    for (const auto& [path, shown] : Look()) {
+      auto before = switched.find(path);
+      if (before == switched.end() || before->second.isHidden || std::ranges::count(shown.text, ':') > 1) continue;
+      if (before->second.text != shown.text) Report(path, before->second.text, "should be \"" + shown.text + '"');
+    }
+    manager().ShowLeaderboardClanWarPopup();
+    slow.Wait(1);
+    for (Ref<Label>& label : manager().FindPopup("leaderboard_clan_war")->GetAll<Label>())
+      EXPECT_EQ(label->text().find("Glory"), std::string::npos) << label->text();
+    manager().HideLeaderboardClanWar();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Scenes, SwitchedTexts, testing::Values(Screen{"Home"}, Screen{"SelectLevel"}));
 
 INSTANTIATE_TEST_SUITE_P(Popups, ScreenTexts, testing::ValuesIn(Screens()), [](const auto& info) {
   std::string name = info.param.key;
