@@ -43,8 +43,10 @@ class App {
       if (!StandsStill()) NextFrame();
       Drawing::Draw(canvas_);
       Window::Show(canvas_);
+      ++frames_;
       Rest();
     }
+    Log::Info("Drew " + std::to_string(frames_) + " frames");
   }
 
  private:
@@ -149,6 +151,7 @@ class App {
   std::vector<SDL_FingerID> fingers_;
   std::function<bool()> runsWithoutFocus_;
   bool paused_ = false, hidden_ = false;
+  int64_t frames_ = 0;
 };
 
 }  // namespace

@@ -2,8 +2,11 @@
 
 #include "engine/app.h"
 #include "engine/device/files.h"
+#include "engine/device/log.h"
 #include "engine/net/network.h"
+#include "engine/object/scene.h"
 #include "game/frame/mode_rules.h"
+#include "game/frame/settings.h"
 #include "game/levels/main_scene.h"
 #include "game/start/direct_start.h"
 #include "tools/prepared_save.h"
@@ -20,21 +23,33 @@ std::optional<PreparedSave> OpenPreparedSave(const std::string& name) {
   return FromJson<PreparedSave>(Json::Parse(*text));
 }
 
+// Prints every entry, since the start-up scene switches the log's own output off.
+void PrintLog() {
+  Log::SetOutput(false);
+  Log::Listen([](Log::Kind, std::string_view text) { std::fprintf(stderr, "%.*s\n", int(text.size()), text.data()); });
+  Scenes::OnLoaded().Add([](const std::string& scene) { Log::Info("Opened the scene " + scene); });
+}
+
 bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch; }
 
 }  // namespace
 
-// tormek-vashu [--offline] [--save NAME] [SCENE]: plays the game, or begins with another scene. With a prepared saved
-// game it also goes on in the background, so that two windows can play each other.
+// tormek-vashu [--offline] [--port N] [--log] [--save NAME] [SCENE]: plays the game, or begins with another scene. The
+// port is the server's. With a prepared saved game it also goes on in the background, so that two windows can play each
+// other.
 int main(int count, char** words) try {
   std::string scene = "LoadStart";
   std::optional<PreparedSave> save;
-  bool isPrepared = false;
+  bool isPrepared = false, isLogged = false;
   std::function<bool()> runsWithoutFocus = [] { return false; };
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
     if (word == "--offline") {
       Network::Use(&Network::Offline());
+    } else if (word == "--port" && i + 1 < count) {
+      Settings::port = std::stoi(words[++i]);
+    } else if (word == "--log") {
+      isLogged = true;
     } else if (word == "--save" && i + 1 < count) {
       save = OpenPreparedSave(words[++i]);
       isPrepared = true;
@@ -46,6 +61,7 @@ int main(int count, char** words) try {
   // A sample must not touch the player's own saved game.
   if (AddSamplesFor(scene) && !isPrepared) Folders::Use(Folders::Data() + "/saves/samples");
   auto prepare = [&] {
+    if (isLogged) PrintLog();
     if (save) save->Write();
     SelectLevelOfScene(scene);
   };

@@ -39,7 +39,7 @@ def check_floors(path, code):
 
 
 def check_statics(path, code):
-    listed = set(re.findall(r'\w+', ' '.join(re.findall(r'\bSTATICS\(([^)]*)\)', code))))
+    listed = set(re.findall(r'\w+', ' '.join(re.findall(r'\b(?:ACCOUNT_)?STATICS\(([^)]*)\)', code))))
     for declaration in re.findall(r'\bstatic inline (?!const\b|Ref<)([^;]*);', code):
         while (plain := re.sub(r'"[^"]*"|<[^<>]*>|\{[^{}]*\}|\([^()]*\)|\[[^\]]*\]', '', declaration)) != declaration:
             declaration = plain

@@ -45,6 +45,8 @@ Vec2 DrawableSize() {
   return {float(width), float(height)};
 }
 
+bool IsOffscreen() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
 Colour Background() {
   Ref<Camera> camera = Camera::Main();
   return camera ? camera->background : Camera().background;
@@ -97,8 +99,7 @@ void Window::Open(const std::string& title, Vec2 size) {
   ::Open(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   Screen::SetPixels(Pixels());
   // Without a display SDL silently falls back to its offscreen driver.
-  bool unseen = std::string(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
-  if (unseen) throw DataError("there is no screen to open a window on");
+  if (IsOffscreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw DataError("there is no screen to open a window on");
 }
 
 void Window::OpenHidden() {
@@ -118,7 +119,8 @@ void Window::Close() {
 
 void Window::Show(const Canvas& canvas) {
   painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
-  SDL_GL_SwapWindow(window);
+  // Without a display nobody takes the frames, and swapping would keep each of them in memory.
+  IsOffscreen() ? glFinish() : SDL_GL_SwapWindow(window);
 }
 
 void Window::SetFrameRate(int mostPerSecond, bool verticalSync) {

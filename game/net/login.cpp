@@ -82,14 +82,14 @@ void FinishLogin() {
 // The saved game belongs to this account from now on, with all that was bought in it.
 void KeepSaveAs(const std::string& code) {
   SaveTogether([&] {
-    CachePvp::Code(code);
+    Login::UseAccount(code);
     PaidRecords::ForgetGrantsWithoutAccount();
   });
 }
 
 // Anything shorter is no player code.
 void StoreCodeOf(const Mp::Pvp::Player& player) {
-  if (player.code.size() > 2) CachePvp::Code().empty() ? KeepSaveAs(player.code) : CachePvp::Code(player.code);
+  if (player.code.size() > 2) CachePvp::Code().empty() ? KeepSaveAs(player.code) : Login::UseAccount(player.code);
 }
 
 void StoreLinkedAccount(const Mp::Pvp::Player& player, const std::string& token) {
@@ -106,6 +106,14 @@ void AnnounceLink() {
 }
 
 }  // namespace
+
+void Login::UseAccount(const std::string& code) {
+  const std::string former = CachePvp::Code();
+  CachePvp::Code(code);
+  if (former.empty() || former == code) return;
+  AccountMemory::Forget();
+  AfterSaving([] { OnAccountReplaced(); });
+}
 
 void Login::ValidateToken(const std::string& token) {
   CSValidateToken{

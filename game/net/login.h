@@ -21,7 +21,9 @@ struct Login {
   // Replaces the saved game with the offered account and logs in to it. False when its record is refused; nothing is
   // sent then, so the old saved game can't overwrite that account.
   static bool TakeAccount(const DataSync& offer);
-  // Raised when another account has replaced the saved game.
+  // Remembers whose account the server has named. If it is another one than before, what is known of that is forgotten.
+  static void UseAccount(const std::string& code);
+  // Raised when the game has changed to another account.
   static inline Event<> OnAccountReplaced;
   // Links the Facebook user of this run, if there is one, to the account.
   static void ConnectFacebook(int32_t dataSyncType);

@@ -7,8 +7,6 @@
 #include "engine/object/scene.h"
 #include "engine/object/statics.h"
 #include "engine/object/template.h"
-#include "engine/ui/button.h"
-#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "game/popups/back_key.h"
 #include "game/popups/change_depth_layer.h"
@@ -67,17 +65,6 @@ std::string LowerCase(std::string text) {
   return text;
 }
 
-// A placeholder's title: the localised text of its key if there is one; else "team_mail" reads "Team mail".
-std::string Title(const PopupRow& row) {
-  if (row.name) return row.name;
-  std::string title = LowerCase(row.key);
-  if (title.starts_with("popup_")) title.erase(0, 6);
-  if (auto text = Texts::Find(title)) return *text;
-  std::replace(title.begin(), title.end(), '_', ' ');
-  title[0] = char(std::toupper(static_cast<unsigned char>(title[0])));
-  return title;
-}
-
 std::string TemplateOf(const PopupRow& row) { return "popups/" + LowerCase(row.key); }
 
 bool Applies(ChatStep step) {
@@ -88,7 +75,11 @@ bool Applies(ChatStep step) {
 
 void PopupCache::Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report) {
   for (const PopupRow& row : rows) {
-    if (!Template::Exists(TemplateOf(row))) continue;
+    if (row.isEmpty) continue;
+    if (!Template::Exists(TemplateOf(row))) {
+      report("the popup " + std::string(row.key) + " has no template " + TemplateOf(row));
+      continue;
+    }
     Ref<SceneObject> popup = Template(TemplateOf(row)).Example();
     if (row.inside && !popup->FindBelow(row.inside)) report(TemplateOf(row) + " has no part " + row.inside);
   }
@@ -113,29 +104,9 @@ Ref<SceneObject> PopupCache::OpeningPart(const std::string& key) const {
   return popup && inside ? popup->FindBelow(inside) : popup;
 }
 
-Ref<SceneObject> PopupCache::Make(const PopupRow& row, Ref<SceneObject> place) {
-  if (Template::Exists(TemplateOf(row))) return InstantiateAsleep(TemplateOf(row), place);
-  return row.quiet ? Ref<SceneObject>() : MakePlaceholder(row, place);
-}
-
-Ref<SceneObject> PopupCache::MakePlaceholder(const PopupRow& row, Ref<SceneObject> place) {
-  Ref<SceneObject> popup = InstantiateAsleep("ui/placeholder", place);
-  if (!popup) return {};
-  popup->SetName(row.key);
-  popup->FindPart<Label>("title")->SetText(Title(row));
-  for (const char* button : {"close", "ok"}) {
-    popup->FindPart<Button>(button)->onClick.Add(popup, [this, key = row.key] { Hide(key); });
-  }
-  if (row.inside) {
-    Ref<SceneObject> inside = popup->FindBelow("inside");
-    inside->SetName(row.inside);
-    inside->SetActive(false);
-  }
-  return popup;
-}
-
 Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
   const PopupRow& row = RowOf(key);
+  if (row.isEmpty) return {};
   Ref<SceneObject> place = Place(row);
   if (!place) {
     Log::Error("the scene " + Scenes::ActiveName() + " has no place for the popup " + key);
@@ -143,7 +114,7 @@ Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
   }
   Ref<SceneObject>& popup = popups_[key];
   if (IsInOtherLanguage(popup) && !IsActive(key)) std::exchange(popup, {})->Destroy();
-  if (!popup) popup = Make(row, place);
+  if (!popup) popup = InstantiateAsleep(TemplateOf(row), place);
   if (!popup) return {};
   if (popup->parent() != place) popup->SetParent(place, false);
   BringToFront(*popup, *this, row);
@@ -165,6 +136,14 @@ void PopupCache::Hide(const std::string& key) {
     if (!RowOf(key).inside) PutAway(*part);
   }
   BringChatBack(key);
+}
+
+void PopupCache::ForgetContents() {
+  for (const PopupRow& row : rows_) {
+    if (row.back == Back::Closes && IsActive(row.key)) Close(row.key);
+    if (IsActive(row.key)) continue;
+    if (Ref<SceneObject> popup = FindPopup(row.key)) popup->Destroy();
+  }
 }
 
 void PopupCache::SendChatAway(const std::string& key) const {

@@ -20,12 +20,9 @@ enum class Back {
 // A popup that can be opened: what its manager knows of it.
 struct PopupRow {
   // Its template is named after it, in lower case: "POPUP_SETTING" is content/templates/popups/popup_setting.json.
-  // While there is none, a placeholder opens in its place and says its name.
   const char* key;
   Back back = Back::Closes;
-  const char* name = nullptr;  // the placeholder's title, where the key is not descriptive
-  // Shows no placeholder while the template is missing: for popups that open unasked or stay on the screen.
-  bool quiet = false;
+  bool isEmpty = false;  // has no template: it is opened and closed, but shows nothing
   // The child that opens and closes while the popup's root stays active. The first Show only creates the popup.
   const char* inside = nullptr;
   ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
@@ -54,7 +51,7 @@ class PopupCache {
   // Returns false if none did.
   static bool TakeBackKey();
 
-  // Reports templates that lack the part which their row names.
+  // Reports missing templates, and those that lack the part which their row names.
   static void Check(const std::vector<PopupRow>& rows, const ContentCheck::Report& report);
 
  protected:
@@ -75,6 +72,8 @@ class PopupCache {
     return FindPopup<T>(key);
   }
   void Hide(const std::string& key);
+  // Closes the popups that the back key closes, and destroys all closed ones, since they keep what they last showed.
+  void ForgetContents();
   // For a popup that closes itself: calls that operation in place of deactivating it.
   template <class T, class Base>
   void HideBy(const std::string& key, void (Base::*close)()) {
@@ -98,8 +97,6 @@ class PopupCache {
   bool AnswerBack(const PopupRow& row);
   void SendChatAway(const std::string& key) const;
   void BringChatBack(const std::string& key) const;
-  Ref<SceneObject> Make(const PopupRow& row, Ref<SceneObject> place);
-  Ref<SceneObject> MakePlaceholder(const PopupRow& row, Ref<SceneObject> place);
 
   std::vector<PopupRow> rows_;
   std::map<std::string, Ref<SceneObject>> popups_;

@@ -5,6 +5,7 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "game/net/event_name.h"
+#include "game/net/login.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager_pelar.h"
 
@@ -24,6 +25,11 @@ void PopupManager::RegisterInstance() {
   if (!_enabled) return;
   Scenes::OnLoaded().Add(this, [this](const std::string&) { OnSceneFinishedLoading(); });
   Messages::Listen(EventName::ChangeProperties::UpdatePlayerInfo, this, [this] { OnUpdatePlayerInfo(); });
+  Login::OnAccountReplaced.Add(this, [this] {
+    ForgetContents();
+    goToPVP = goToTournament = goTo2v2 = goToClanWar = false;
+    cachedPlayer.reset();
+  });
 }
 
 bool PopupManager::IsMenuScene() {

@@ -2,9 +2,11 @@
 
 #include "engine/ui/scroll_view.h"
 #include "game/frame/extension_methods.h"
+#include "game/popups/popup_manager.h"
 
 COMPONENT(UISortBehavior)
 COMPONENT(ScrollViewResetPosition)
+COMPONENT(PopupPromotion)
 COMPONENT(SharePopupBG)
 
 void UISortBehavior::OnLateFrame() {
@@ -24,3 +26,5 @@ void ScrollViewResetPosition::OnEnabled() {
 void ScrollViewResetPosition::UpdatePosition() {
   if (auto view = Get<ScrollView>()) view->ResetPosition();
 }
+
+void PopupPromotion::ButtonBack() { PopupManager::Instance()->HidePromotionPopup(); }

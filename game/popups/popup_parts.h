@@ -25,6 +25,13 @@ class ScrollViewResetPosition : public Behaviour {
   OPERATIONS(UpdatePosition)
 };
 
+// The popup "promotion": an empty frame.
+class PopupPromotion : public Behaviour {
+ public:
+  void ButtonBack();
+  OPERATIONS(ButtonBack)
+};
+
 // Shows a backdrop for as long as it is switched on.
 class SharePopupBG : public Behaviour {
  public:

@@ -3,6 +3,7 @@
 #include "engine/object/scene.h"
 #include "game/locale/script_localization.h"
 #include "game/net/coop_messages.h"
+#include "game/net/login.h"
 #include "game/net/match_messages.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
@@ -76,6 +77,11 @@ bool Invitation::Withdraw(const std::function<bool(const Invitation&)>& test) {
   }
   return wasOpen;
 }
+
+static void WithdrawAll() {
+  Login::OnAccountReplaced.Add([] { Invitation::Withdraw([](const Invitation&) { return true; }); });
+}
+AT_START(WithdrawAll)
 
 void PvpUtil::HideInvitation(int32_t gold) {
   Invitation::Withdraw(

@@ -13,7 +13,7 @@
 using Mp::Pvp::PlayerResult;
 
 Mp::Pvp::PlayerLevel Match::rankBefore;
-static const bool rankIsReset = Statics::Register(Match::rankBefore);
+static const bool rankIsReset = AccountMemory::Register(Match::rankBefore);
 
 bool Match::Open(const std::string& roomId) {
   if (!roomId.empty() && roomId == room) return false;

@@ -2,7 +2,7 @@
 #include <string>
 #include <utility>
 
-#include "engine/object/statics.h"
+#include "game/state/account_memory.h"
 
 namespace Mp::Pvp {
 struct PlayerLevel;
@@ -38,5 +38,5 @@ class Match {
   static inline Stage stage = Stage::Over;
   static inline std::string room;  // the last one
 
-  STATICS(stage, room)
+  ACCOUNT_STATICS(stage, room)
 };

@@ -13,7 +13,7 @@
 #include "game/state/save_together.h"
 
 std::shared_ptr<const CoopPvPRoomData> TeamMatch::result;
-static const bool resultIsReset = Statics::Register(TeamMatch::result);
+static const bool resultIsReset = AccountMemory::Register(TeamMatch::result);
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/statics.h"
+#include "game/state/account_memory.h"
 
 namespace Mp::Pvp {
 struct Player;
@@ -41,7 +41,7 @@ struct CacheClan {
   static inline bool winCollection = false;  // the collection level was won
   static inline bool isWelcome = false;      // the day's welcome has been shown
 
-  STATICS(TypeMemberClan, clanId, scMyClan, clanInfo, listClanIdRequest, typeActionMemberClan, clanwarInfo,
-          clanWarStartKillBoss, levelChoose, airCraftChoose, runeClanWarUse, isUseRuneClanWar, damageAmount,
-          winCollection, isWelcome)
+  ACCOUNT_STATICS(TypeMemberClan, clanId, scMyClan, clanInfo, listClanIdRequest, typeActionMemberClan, clanwarInfo,
+                  clanWarStartKillBoss, levelChoose, airCraftChoose, runeClanWarUse, isUseRuneClanWar, damageAmount,
+                  winCollection, isWelcome)
 };

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/statics.h"
+#include "game/state/account_memory.h"
 
 namespace Mp::Pvp {
 struct Player;
@@ -35,8 +35,9 @@ struct CacheMatch {
   static inline bool canPause = false;          // the pause popup may open: from the match's start on
   static inline std::shared_ptr<SCMegaTournamentInfo> megaTournamentInfo;  // a claim is marked in it
 
-  STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose, isShowPopupVideo,
-          canPause, megaTournamentInfo)
+  STATICS(isShowPopupVideo, canPause)
+  ACCOUNT_STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose,
+                  megaTournamentInfo)
 
   // --- Two against two.
 
@@ -51,5 +52,5 @@ struct CacheMatch {
   static std::vector<Mp::Pvp::Player> listPlayers2v2;  // the player, the teammate, the two opponents
   static std::map<int64_t, Mp::Pvp::Player> dictionaryPlayers2v2;
 
-  STATICS(coopPvPRoomInfo, coopPvPTournamentInfo, myTeamIndex, myIndex, myTeammateIndex, MyTeammateCode)
+  ACCOUNT_STATICS(coopPvPRoomInfo, coopPvPTournamentInfo, myTeamIndex, myIndex, myTeammateIndex, MyTeammateCode)
 };

@@ -152,7 +152,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static void serializableSet(const SerializableSet& set);
   SAVED_NUMBER(PvpVersion, "pvp_asset_bundle_version_key", 15)  // of the downloaded waves of matches
 
-  STATICS(ironsrcOfferWall, crossPromotionOfferWall, timeEndSession)
+  STATICS(ironsrcOfferWall, crossPromotionOfferWall)
+  ACCOUNT_STATICS(timeEndSession)
 
   // --- Shops: the order of the gold and gem packs, and those that count double.
 
@@ -217,8 +218,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static inline bool LoadMegaRank = false;
   static inline int32_t LoadLiveScore = 0;
 
-  STATICS(NeedReloadMailBox, tormekMailId, listFilters, isReadFilter, topChat, bottomChat, isInvite, LoadMegaRank,
-          LoadLiveScore)
+  STATICS(listFilters, isReadFilter)
+  ACCOUNT_STATICS(NeedReloadMailBox, tormekMailId, topChat, bottomChat, isInvite, LoadMegaRank, LoadLiveScore)
 
   // --- Ranks and profiles.
 

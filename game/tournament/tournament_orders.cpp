@@ -6,7 +6,6 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/net/login.h"
 #include "game/net/tournament_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
@@ -71,11 +70,6 @@ Item ClaimedItem(const SCMegaTournamentClaim& claim) {
   }
   return found;
 }
-
-void ForgetTournamentOfOldAccount() {
-  Login::OnAccountReplaced.Add([] { CachePvp::megaTournamentInfo.reset(); });
-}
-AT_START(ForgetTournamentOfOldAccount)
 
 }  // namespace
 

@@ -427,6 +427,7 @@ TEST_F(ClanScreenTest, ALostLineEndsEveryWait) {
   EXPECT_FALSE(Scenes::Find("waitingForServer"));
   EXPECT_FALSE(Shown("fxLoading"));
   server.isDown = false;
+  server.Answer("get_token", R"({"token": "token", "code": "m"})");
   server.TakeEvents();
   ASSERT_TRUE(hand.WaitUntil([&] { return !server.Take("my_clan").empty(); }, 20)) << "an open screen asks again";
 }

@@ -1,7 +1,6 @@
 // Sends the game 100,000 mutated server messages, and a match 30,000 random datagrams. Under ./test --sanitize this
 // also finds what doesn't crash at once.
 
-#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/log.h"
 #include "game/clans/popup_clan.h"
@@ -14,25 +13,19 @@
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/config_loader_init.h"
-#include "game/state/player_data_util.h"
 #include "tests/game/net/datagrams.h"
+#include "tests/game/net/server_samples.h"
 #include "tests/scripted_server.h"
 
 namespace {
 
-// Makes sound messages from the samples of tests/content/server_messages.json, and damages them.
+// Damages sound messages.
 class Mutator {
  public:
-  Mutator() {
-    samples_["player"]["data"] = PlayerDataUtil::GetPlayerProfileData().ToString();
-    samples_["messages"]["force_update"]["data"] = samples_["player"]["data"];
-  }
-
   std::string Packet(const std::string& event) {
     // An event without a sample borrows the fields of another.
-    const Json* sample = samples_["messages"].Find(event);
-    Json fields = sample ? *sample : Random::Pick(samples_["messages"].Members()).value;
-    if (fields.Find("player")) fields["player"] = samples_["player"];
+    const Json* sample = samples_.Find(event);
+    Json fields = sample ? *sample : Random::Pick(samples_.messages()).value;
     if (fields.Find("rooms")) fields["type"] = CachePvp::LoadLiveScore;
     if (Random::Chance(0.1f)) fields["status"] = Random::Through(0, 40);
     for (int count = Random::Through(1, 3); count > 0; --count) Mutate(fields);
@@ -48,7 +41,7 @@ class Mutator {
       return MutateOneOf(value.Members(), &Json::Member::value);
     if (goesDeeper && value.IsList() && !value.Items().empty()) return MutateOneOf(value.Items(), std::identity());
     if (goesDeeper && value.IsText() && !value.Text().empty()) return MutateText(value);
-    value = Random::Pick(samples_["values"].Items());
+    value = Random::Pick(samples_.oddValues());
   }
 
   void MutateOneOf(auto& parts, auto valueOf) {
@@ -63,7 +56,7 @@ class Mutator {
   // A snapshot is JSON within a text.
   void MutateText(Json& value) {
     std::string text = value.Text();
-    if (text != samples_["player"]["data"].Text() || Random::Chance(0.2f)) {
+    if (text != snapshot_ || Random::Chance(0.2f)) {
       MutateBytes(text, 0);
       value = text;
       return;
@@ -79,7 +72,8 @@ class Mutator {
     text[at] = char(Random::Below(256));
   }
 
-  Json samples_ = *Content::ReadJson("server_messages.json");
+  ServerSamples samples_;
+  const std::string snapshot_ = PlayerDataUtil::GetPlayerProfileData().ToString();
 };
 
 class FuzzTest : public OnlinePlay, public testing::WithParamInterface<const char*> {
