@@ -63,6 +63,6 @@ bool ClanMembers::HandOver(ClanInfo& clan, const std::string& code) {
 
 bool ClanMembers::Kick(ClanInfo& clan, const std::string& code) {
   bool kicked = TakeMember(clan.viceMaster, code) || TakeMember(clan.members, code);
-  if (kicked) --clan.totalMember;
+  if (kicked) clan.totalMember = std::max(clan.totalMember, 1) - 1;
   return kicked;
 }

@@ -28,7 +28,7 @@ namespace {
 
 void Count(int32_t FriendshipStats::*what, int32_t change) {
   int32_t& count = CachePvp::FriendshipStats.*what;
-  count = std::max(0, count + change);
+  count = int32_t(std::clamp<int64_t>(int64_t(count) + change, 0, INT32_MAX));
 }
 
 }  // namespace
