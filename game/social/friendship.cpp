@@ -1,5 +1,7 @@
 #include "game/social/friendship.h"
 
+#include <algorithm>
+
 #include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
