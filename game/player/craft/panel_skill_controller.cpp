@@ -139,7 +139,9 @@ Routine PanelSkillController::Play(Ref<SkillButton> button, Ref<Craft> craft) {
 }
 
 void PanelSkillController::BtnUseSkill() {
-  if (!Use(buttonSkill, aircraftIns)) return;
+  if (!aircraftIns || !MayUse(*buttonSkill, aircraftIns->UsingSkillNumber())) return;
+  if (ModeRules::Now().isPair) BtnStopSkill();  // first, because it resets the time scale that the own skill sets
+  Use(buttonSkill, aircraftIns);
   using enum GameContext::TypeItemDailyQuest;
   CacheGame::Count(GameContext::TypeItemAchievements::UseTimeSphere);
   CacheGame::Count({UseTimeSphereEasy, UseTimeSphereHard});
@@ -147,9 +149,7 @@ void PanelSkillController::BtnUseSkill() {
   for (auto wingman : {LocalPlayer()->LeftWingman(), LocalPlayer()->RightWingman()}) {
     if (wingman) wingman->OverCharge_ChangePowerDrone();
   }
-  if (!ModeRules::Now().isPair) return;
-  BtnStopSkill();
-  MatchCraft::OnSkillUsed(0);
+  if (ModeRules::Now().isPair) MatchCraft::OnSkillUsed(0);
 }
 
 void PanelSkillController::BtnUseWingSkill() {
