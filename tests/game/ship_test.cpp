@@ -180,7 +180,7 @@ TEST_F(ShipTest, ModeAndSceneDecideTheCraft) {
       // The lives include the rank's extra life (from A on), which matches refuse.
       {"Ship", Mode::Campaign, false, MacBird, Rank::A, 23, 1, 0, 5},
       {"Ship", Mode::Campaign, true, BataFD, Rank::C, 3, 1, 0, 4},
-      {"Ship", Mode::pvp, false, MacBird, Rank::A, 20, 1, 0, 3},
+      {"Ship", Mode::pvp, true, MacBird, Rank::A, 20, 1, 0, 3},
       {"Ship", Mode::Tournament, false, IceShard, Rank::SSS, 210, 0, 0, 3},
       {"Ship", Mode::Events, false, MacBird, Rank::A, 23, 1, 7, 5},
       {"LevelTutorial5", Mode::Campaign, false, TwilightX, Rank::SS, 59, 5, 2, 1000},
@@ -215,6 +215,8 @@ TEST_F(ShipTest, AnInvalidPartnerProfileIsCorrected) {
   EXPECT_EQ(loadout.left.rank, Rank::SSS);
   EXPECT_EQ(loadout.left.level, 0);
   EXPECT_EQ(Loadout::Of("<html>").ship.type, AircraftTypeEnum::BataFD);
+  EXPECT_EQ(Loadout::Of(R"({"selectedShip": 12, "listAirCraft": [1, 1, 1]})").ship.type, AircraftTypeEnum::FuryOfAres)
+      << "a ship that this version doesn't know";
 }
 
 TEST_F(ShipTest, RankZeroHasNoSkill) {
@@ -431,6 +433,10 @@ TEST_F(ShipTest, ThePartnersShipFliesButDealsNoDamage) {
   EXPECT_GT(moved, 0);
   MatchCraft::OnReady.Remove(readyListener);
   MatchCraft::OnMoved.Remove(movedListener);
+
+  hand.Wait(5);
+  hand.Tap("buttonSkill");
+  EXPECT_LT(Time::Scale(), 0.5f) << "the own skill slows the world, the partner's no longer does";
 }
 
 }  // namespace

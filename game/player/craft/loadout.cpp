@@ -6,6 +6,7 @@
 #include "engine/object/scene.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/player_data_util.h"
 
@@ -55,8 +56,10 @@ Ship ChooseShip() {
   }
   if (Tries(Trial::Aircraft)) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipUserTry());
   if (mode == Mode::Tournament) return Lent<AircraftTypeEnum>(CacheGame::GetSpaceShipTournament());
-  Ship ship = Owned(AircraftTypeEnum(GameContext::IsExtraLevel() ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
-                                                                 : CacheGame::GetSpaceShipUserSelected()));
+  // The player may have accepted an invitation to a match while choosing an extra level.
+  bool isExtra = mode == Mode::Campaign && GameContext::IsExtraLevel();
+  Ship ship = Owned(AircraftTypeEnum(isExtra ? CacheGame::GetSpaceShipUserSelectedExtraLevel()
+                                             : CacheGame::GetSpaceShipUserSelected()));
   if (mode == Mode::pvp || mode == Mode::PVP2vs2) return ship;
   int carried = CacheGame::numItemPowerUpUse * CacheRemoteConfig::GetNumLevelAdd_When_GetPowerUp();
   return AtLevel(ship, ship.level + carried);
@@ -119,11 +122,12 @@ Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
 Loadout Loadout::Of(const std::string& profile) {
   PlayerDataUtil::PlayerProfileData sent = ReadProfile(profile);
   constexpr int kShips = 10, kWingmen = 7, kWings = 3;
-  Loadout loadout{
-      Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),
-      Sent<WingmanTypeEnum>(sent.selectedLeftWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-      Sent<WingmanTypeEnum>(sent.selectedRightWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-      Sent<WingTypeEnum>(sent.selectedWing, kWings, sent.listRankWing, sent.listLevelWing)};
+  Loadout loadout{Sent<AircraftTypeEnum>(CachePvp::HighestShip(sent), kShips, sent.listRankPlane, sent.listLevelPlane),
+                  Sent<WingmanTypeEnum>(CachePvp::HighestWingmanLeft(sent), kWingmen, sent.listRankWingman,
+                                        sent.listLevelWingmanNew),
+                  Sent<WingmanTypeEnum>(CachePvp::HighestWingmanRight(sent), kWingmen, sent.listRankWingman,
+                                        sent.listLevelWingmanNew),
+                  Sent<WingTypeEnum>(CachePvp::HighestWing(sent), kWings, sent.listRankWing, sent.listLevelWing)};
   using enum AircraftTypeEnum;
   AircraftTypeEnum& ship = loadout.ship.type;
   if (int(ship) < 1 || ship == CandyPine || ship == RadiantStar) ship = BataFD;
