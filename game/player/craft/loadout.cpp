@@ -6,6 +6,7 @@
 #include "engine/object/scene.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/player_data_util.h"
 
@@ -118,14 +119,16 @@ Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
 
 Loadout Loadout::Of(const std::string& profile) {
   PlayerDataUtil::PlayerProfileData sent = ReadProfile(profile);
-  constexpr int kShips = 10, kWingmen = 7, kWings = 3;
-  Loadout loadout{
-      Sent<AircraftTypeEnum>(sent.selectedShip, kShips, sent.listRankPlane, sent.listLevelPlane),
-      Sent<WingmanTypeEnum>(sent.selectedLeftWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-      Sent<WingmanTypeEnum>(sent.selectedRightWingman, kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
-      Sent<WingTypeEnum>(sent.selectedWing, kWings, sent.listRankWing, sent.listLevelWing)};
+  using Kinds = PlayerDataUtil::PlayerProfileData;
+  // In this order, since the right wingman depends on the left one.
+  const int ship = CachePvp::HighestShip(sent), left = CachePvp::HighestWingmanLeft(sent),
+            right = CachePvp::HighestWingmanRight(sent), wing = CachePvp::HighestWing(sent);
+  Loadout loadout{Sent<AircraftTypeEnum>(ship, Kinds::kShips, sent.listRankPlane, sent.listLevelPlane),
+                  Sent<WingmanTypeEnum>(left, Kinds::kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingmanTypeEnum>(right, Kinds::kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingTypeEnum>(wing, Kinds::kWings, sent.listRankWing, sent.listLevelWing)};
   using enum AircraftTypeEnum;
-  AircraftTypeEnum& ship = loadout.ship.type;
-  if (int(ship) < 1 || ship == CandyPine || ship == RadiantStar) ship = BataFD;
+  AircraftTypeEnum& type = loadout.ship.type;
+  if (int(type) < 1 || type == CandyPine || type == RadiantStar) type = BataFD;
   return loadout;
 }
