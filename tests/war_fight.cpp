@@ -22,6 +22,7 @@ WarFight::WarFight(ScriptedServer& server, const WarBoss& boss, int64_t hitPoint
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(war);
   CachePvp::clanWarStartKillBoss = std::make_shared<const SCClanWarStartKillBoss>();
   server.On("clan_war_take_damage", [this, &server](const Json& hit) {
+    if (left == 0) return server.Push(SCClanWarTakeDamage{{.status = SCClanWarTakeDamage::BOSS_DIED}});
     const int64_t counts = std::min(int64_t(hit["damageAmount"].Int()), left);
     left -= counts;
     credited += counts;

@@ -30,10 +30,13 @@ void PopupSelectLevel::OnEnabled() {
   loadout->ShowPanel();
   OnGetInfo();
   Messages::Listen(ClanWarGetInfo, WhileEnabled(this), &PopupSelectLevel::OnGetInfo);
-  Messages::Listen(ClanWarChooseAirCraft, WhileEnabled(this), [this](int32_t ship) {
-    aircraft = ship;
+  auto takeEquipped = [this] {
+    aircraft = CacheGame::GetSpaceShipUserSelected();
     ShowShip();
-  });
+  };
+  Messages::Listen(ClanWarChooseAirCraft, WhileEnabled(this), takeEquipped);
+  // A ship that was unlocked or bought is equipped, too.
+  Messages::Listen(EventName::OnSelectDeviceItemChange, WhileEnabled(this), takeEquipped);
 }
 
 // The set-up of a day that is over closes, unless the server has still to answer whether the fight may start.

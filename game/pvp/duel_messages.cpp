@@ -75,20 +75,32 @@ void SCFindOpponent::OnData() {
 
 // ---- the room
 
-static void OpenSearch() {
+// The next scene takes up the request if it is the hub. From any other one, the player is brought there.
+static Routine GoAfterSceneChange(void (PopupManager::*go)()) {
+  co_await Until([] {
+    Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
+    return loading && !loading->loadingOpened;
+  });
+  co_await EndOfFrame();
+  if (!PvPUIManager::Instance() && !InGamePvP::Instance()) (*PopupManager::Instance().*go)();
+}
+
+static void OpenSearch(void (PopupManager::*go)()) {
+  Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
+  if (loading && loading->loadingOpened) return void(PopupManager::Instance()->Start(GoAfterSceneChange(go)));
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) return lobby->ShowSearch();
-  if (Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance()) loading->LoadSceneHomeUI("PVPMain");
+  if (loading) loading->LoadSceneHomeUI("PVPMain");
 }
 
 void PopupManager::GoToPVP() {
   goToPVP = true;
-  OpenSearch();
+  OpenSearch(&PopupManager::GoToPVP);
 }
 
 void PopupManager::GoTo2v2() {
   CachePvp::typePVP = MatchKind::kPair;
   goTo2v2 = true;
-  OpenSearch();
+  OpenSearch(&PopupManager::GoTo2v2);
 }
 
 void SCWaitForReady::OnData() {

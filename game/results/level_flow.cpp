@@ -142,6 +142,7 @@ bool LevelFlow::LeadsToMap() {
 }
 
 void LevelFlow::LeaveClanWar(bool won) {
+  if (IsLeaving()) return;
   CachePvp::winCollection = won;
   LoadNewSceneFromMain("ClanWarEndGame");
 }

@@ -42,6 +42,9 @@ void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
       {Answer::BOSS_DIED, Text::msg_error_boss_died},
       {Answer::ERROR_SEASON_NOT_GOING_ON, Text::msg_error_season_not_going},
   };
+  if (answer.status == Answer::SUCCESS) bossIsBeaten_ = answer.damageRemain <= 0;
+  // Shots still hit the boss after the one that beat it. Their refusal must not turn the victory into a defeat.
+  if (answer.status == Answer::BOSS_DIED && bossIsBeaten_) return;
   if (auto refusal = refusals.find(answer.status); refusal != refusals.end()) {
     Tell(refusal->second());
     LevelManagerCore::Instance()->OnGameStateChange(GameStateType::StopFromServer);
@@ -51,6 +54,7 @@ void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
 }
 
 void MainSceneJorvo::OnDisconnect() {
+  if (LevelFlow::Instance()->IsLeaving()) return;  // the outcome stands
   auto mode = GameContext::modeGamePlay;
   if (mode != ClanWarBoss && mode != ClanWarCollection) return;
   Tell(ScriptLocalization::notifi_pvp_disconnect_server());

@@ -11,4 +11,6 @@ class MainSceneJorvo : public Behaviour {
  private:
   void OnTakeDamage(const SCClanWarTakeDamage& answer);
   void OnDisconnect();
+
+  bool bossIsBeaten_ = false;  // it has no hit points left, by the latest answer
 };

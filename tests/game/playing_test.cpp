@@ -21,6 +21,7 @@
 #include "game/results/level_flow.h"
 #include "game/results/popup_revival.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/home_init_data.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/dodger.h"
@@ -248,6 +249,16 @@ TEST_F(PlayingTest, ADisconnectEndsAClanWarFightAfterItsToastEvenWhilePaused) {
     EXPECT_EQ(Scenes::ActiveName(), scene);
     EXPECT_FALSE(Shows("curtain"));
   }
+}
+
+TEST_F(PlayingTest, ADisconnectOnTheWayOutKeepsAWonClanWarFight) {
+  GameContext::modeGamePlay = ClanWarCollection;
+  Open("Level1");
+  LevelFlow::Instance()->LeaveClanWar(true);
+  Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::ActiveName(), "ClanWarEndGame");
+  EXPECT_TRUE(CachePvp::winCollection);
 }
 
 // ---- revival

@@ -215,8 +215,8 @@ TEST_F(ShipTest, AnInvalidPartnerProfileIsCorrected) {
   EXPECT_EQ(loadout.left.rank, Rank::SSS);
   EXPECT_EQ(loadout.left.level, 0);
   EXPECT_EQ(Loadout::Of("<html>").ship.type, AircraftTypeEnum::BataFD);
-  EXPECT_EQ(Loadout::Of(R"({"selectedShip": 12, "listAirCraft": [1, 1, 1]})").ship.type, AircraftTypeEnum::FuryOfAres)
-      << "a ship that this version doesn't know";
+  EXPECT_EQ(Loadout::Of(R"({"selectedShip": 12, "listAirCraft": [1, 1, 0]})").ship.type, AircraftTypeEnum(2))
+      << "a ship of a later version is replaced by the highest one unlocked";
 }
 
 TEST_F(ShipTest, RankZeroHasNoSkill) {

@@ -1,13 +1,26 @@
-// Parts of the kit that no screen uses at present, each at work in the scene "SpareParts".
+// Parts of the kit that no screen uses at present, each at work: most of them in the scene "SpareParts".
+
+#include <set>
 
 #include "engine/draw/camera.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
+#include "engine/object/template.h"
 #include "engine/time/calendar.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "engine/ui/label.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/world/collider.h"
+#include "engine/world/layers.h"
+#include "game/enemies/special/lethal_contact.h"
 #include "game/frame/sky/parallax.h"
 #include "game/net/event_name.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
 #include "game/popups/popup_effects.h"
+#include "game/start/load_start_scene.h"
 #include "tests/play.h"
 
 namespace {
@@ -68,6 +81,74 @@ TEST_F(SparePartsTest, VeryTallScreensHaveANotch) {
     EXPECT_EQ(Part("notch").localPosition().y, height > 1500 ? 440 : 500);
     EXPECT_EQ(Part("eventEnd").active(), height < 1500);
   }
+}
+
+TEST_F(SparePartsTest, APictureOfTheWorldIsDrawnJustBehindAWidget) {
+  Open("SpareParts");
+  Part("words").Get<Panel>()->SetDepth(5);
+  hand.Wait(0.1);
+  EXPECT_EQ(Part("behind").Get<Visual>()->order, Part("words").Get<Panel>()->drawingOrder());
+  EXPECT_LT(Part("behind").Get<Visual>()->depth, Part("fading").Get<Label>()->depth);
+}
+
+TEST_F(SparePartsTest, AListReturnsToItsStartWhileItIsLaidOut) {
+  Open("SpareParts");
+  Part("list").SetActive(true);
+  hand.Wait(0.3);
+  auto list = Part("list").Get<ScrollView>();
+  for (float end : {0.f, 1.f}) {
+    list->SetDragAmount({0, 1});
+    EXPECT_NEAR(list->dragAmount().y, 1, 0.01);
+    hand.Wait(0.6);
+    EXPECT_NEAR(list->dragAmount().y, end, 0.01);
+  }
+}
+
+TEST_F(SparePartsTest, TheFrameOfAVipPlayerRunsThroughThePicturesOfItsTier) {
+  Open("SpareParts");
+  for (auto [tier, pictures] : {std::pair("gold", "VIPBG_export3-animation_"), {"", "VIPBG_export1-animation3_"}}) {
+    Part("vipFrame").Get<EffectVipLeaderboard>()->SetData(tier);
+    std::set<std::string> shown;
+    hand.Wait(0.4);
+    hand.WaitUntil([&] { return shown.insert(Part("vipFrame").Get<UISprite>()->picture().str()), false; }, 1);
+    EXPECT_EQ(shown.size(), 10u);
+    EXPECT_TRUE(shown.begin()->starts_with(pictures)) << *shown.begin();
+  }
+}
+
+TEST_F(SparePartsTest, ARegionalNoticeLeadsToTheStart) {
+  Open("SpareParts");
+  Part("planet").Add<ChinaStartScene>();
+  hand.Wait(5.5);
+  EXPECT_EQ(Scenes::ActiveName(), "SpareParts");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "InitScene"; }, 1));
+}
+
+TEST_F(SparePartsTest, ParticlesOfTheCraftPlayWhileTimeStandsStill) {
+  Open("Ship");
+  auto make = [](const char* data) { return Instantiate(Template::FromData(Json::Parse(data)))->Get<Particles>(); };
+  auto still = make(R"({"Particles": {"look": "craft_upgrade"}})");
+  auto playing = make(R"({"Particles": {"look": "craft_upgrade"}, "EffectTimeSphere": {}})");
+  Clock::Named("Player")->SetOwnScale(0);
+  Time::SetScale(0);
+  hand.Wait(3);
+  EXPECT_TRUE(still->isPlaying());
+  EXPECT_FALSE(playing->isPlaying());
+}
+
+TEST_F(SparePartsTest, OneBulletOfATutorialTakesAllLivesAndFliesOn) {
+  Open("LevelTutorial2");
+  hand.Wait(5);
+  PlayerInit& player = *AllPlayerManager::LocalPlayer();
+  player.ChangeNumberLife(3);
+  auto bullet = SceneObject::Make("bullet");
+  bullet->SetLayer(LayerNumber("EnemyBullet"));
+  bullet->SetPosition(player.Aircraft()->position());
+  bullet->Add<CircleCollider>();
+  bullet->Add<EnemyBulletTutorialCollision>();
+  hand.Wait(0.1);
+  EXPECT_LE(player.Life(), 0);
+  EXPECT_TRUE(bullet);
 }
 
 }  // namespace

@@ -121,15 +121,16 @@ Ship Loadout::Backup(AircraftTypeEnum type) { return Owned(type); }
 
 Loadout Loadout::Of(const std::string& profile) {
   PlayerDataUtil::PlayerProfileData sent = ReadProfile(profile);
-  constexpr int kShips = 10, kWingmen = 7, kWings = 3;
-  Loadout loadout{Sent<AircraftTypeEnum>(CachePvp::HighestShip(sent), kShips, sent.listRankPlane, sent.listLevelPlane),
-                  Sent<WingmanTypeEnum>(CachePvp::HighestWingmanLeft(sent), kWingmen, sent.listRankWingman,
-                                        sent.listLevelWingmanNew),
-                  Sent<WingmanTypeEnum>(CachePvp::HighestWingmanRight(sent), kWingmen, sent.listRankWingman,
-                                        sent.listLevelWingmanNew),
-                  Sent<WingTypeEnum>(CachePvp::HighestWing(sent), kWings, sent.listRankWing, sent.listLevelWing)};
+  using Kinds = PlayerDataUtil::PlayerProfileData;
+  // In this order, since the right wingman depends on the left one.
+  const int ship = CachePvp::HighestShip(sent), left = CachePvp::HighestWingmanLeft(sent),
+            right = CachePvp::HighestWingmanRight(sent), wing = CachePvp::HighestWing(sent);
+  Loadout loadout{Sent<AircraftTypeEnum>(ship, Kinds::kShips, sent.listRankPlane, sent.listLevelPlane),
+                  Sent<WingmanTypeEnum>(left, Kinds::kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingmanTypeEnum>(right, Kinds::kWingmen, sent.listRankWingman, sent.listLevelWingmanNew),
+                  Sent<WingTypeEnum>(wing, Kinds::kWings, sent.listRankWing, sent.listLevelWing)};
   using enum AircraftTypeEnum;
-  AircraftTypeEnum& ship = loadout.ship.type;
-  if (int(ship) < 1 || ship == CandyPine || ship == RadiantStar) ship = BataFD;
+  AircraftTypeEnum& type = loadout.ship.type;
+  if (int(type) < 1 || type == CandyPine || type == RadiantStar) type = BataFD;
   return loadout;
 }

@@ -178,23 +178,28 @@ TEST_F(WarScreensTest, ARefusedStartSaysWhyAndLeavesTheSetUpUsable) {
 
 TEST_F(WarScreensTest, AUsedShipIsReplacedInTheHangar) {
   CacheGame::SetMaxLevel("Normal", 20);
+  CachePvp::SetGold(20000, "", "");
   PreparedSave::SkipCalendars();
-  Open("Home");
-  hand.Wait(1);
-  CraftEntry(AircraftTypeEnum::SkyWraith).Unlock();
   ClanWarInfo war = War();
   war.airCraftUsed = {1};
-  OpenTab(war);
-  Tap("buttonFightActive");
-  EXPECT_FALSE(Shown("buttonStart", "select_level_clan_war"));
-  Tap("173,760", 1);  // the ship of the set-up, as the home screen has one, too
-  Tap("SkyWraith");
-  Tap("btnEquip");
-  Tap("btnBack", 1);
-  Tap("select_level_clan_war/buttonStart");
-  const std::vector<Json> asked = server.Take("clan_war_start_collection_level");
-  ASSERT_EQ(asked.size(), 1u);
-  EXPECT_EQ(asked[0]["airCraft"].Int(), int(AircraftTypeEnum::SkyWraith));
+  server.Answer("clan_war_start_collection_level", R"({"message": "Not now", "status": 1})");
+  for (bool isOwned : {false, true}) {
+    CacheGame::SetSpaceShipUserSelected(1);
+    Open("Home");
+    hand.Wait(1);
+    OpenTab(war);
+    Tap("buttonFightActive");
+    EXPECT_FALSE(Shown("buttonStart", "select_level_clan_war"));
+    Tap("173,760", 1);  // the ship of the set-up, as the home screen has one, too
+    Tap("SkyWraith", 1);
+    Tap(isOwned ? "btnEquip" : "btnBuyGold", 2);
+    if (!isOwned) Tap("btnContinue", 1);
+    Tap("btnBack", 1);
+    Tap("select_level_clan_war/buttonStart");
+    const std::vector<Json> asked = server.Take("clan_war_start_collection_level");
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0]["airCraft"].Int(), int(AircraftTypeEnum::SkyWraith));
+  }
 }
 
 TEST_F(WarScreensTest, ALateYesStartsTheFightThatWasAskedFor) {

@@ -4,6 +4,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
 #include "game/net/social_messages.h"
+#include "game/popups/loading_scene_manager.h"
 #include "game/pvp/invite_lists.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/game/home/home_play.h"
@@ -195,6 +196,21 @@ TEST_F(InvitationTest, AnAcceptedChallengeWaitsForTheServer) {
   }
   hand.Wait(0.3);
   EXPECT_EQ(Scenes::Find("opponent")->FindPart<Label>("lName")->text(), "Nova");
+}
+
+TEST_F(InvitationTest, AMatchIsJoinedEvenIfTheSceneIsChanging) {
+  for (auto [reply, search] : {std::pair{"pvp_invite_confirm", "popupFindPvP"}, {"coop_pvp_confirm", "popupFind2v2"}}) {
+    for (const char* next : {"SelectLevel", "Home", "PVPMain"}) {
+      SCOPED_TRACE(std::string(reply) + " on the way to " + next);
+      Restart(Quit, "Empty");
+      BeAtHome();
+      LoadingSceneManager::Instance()->LoadSceneHomeUI(next);
+      server.Push(reply, "{}");
+      EXPECT_TRUE(hand.WaitUntil([&] { return Shows(search); }, 5));
+      hand.Wait(0.5);
+      EXPECT_FALSE(run().goToPVP) << "would open the search again";
+    }
+  }
 }
 
 TEST_F(InvitationTest, TheMarkedFriendIsInvitedWhereverTheListIs) {
