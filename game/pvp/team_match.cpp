@@ -89,7 +89,7 @@ const CoopPvPPlayerData& TeamMatch::MySelf(const CoopPvPRoomData& room) {
 bool TeamMatch::IsReadyToLoad() {
   const auto& message = CachePvp::coopPvPRoomInfo;
   return message && message->data && message->data->state == CoopPvPRoomData::WAIT_FOR_READY &&
-         Match::IsIn(message->data->id);
+         Match::IsIn(message->data->id) && FindPlayers(*message->data);
 }
 
 void TeamMatch::Forget() {
