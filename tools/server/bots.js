@@ -1,15 +1,13 @@
 // The rivals of players who find no other one: seeded players near their rating, whose whole run is drawn before the match.
 import { SECOND, now } from './clock.js';
-import { randomBelow } from './random.js';
-import { FIRST_RATING } from './ranks.js';
+import { draw, randomBelow } from './random.js';
+import { ratingOf } from './ranks.js';
 
 const CANDIDATES = 10;
 const SLOWEST = 0.75; // times the player's own pace: that of the lowest candidate
 const FASTEST = 1.15; // and that of the highest
 const LIVES = 3;
 const POINTS = [10, 10, 15, 15, 20, 20, 20, 30, 30, 40, 100]; // of single enemies
-
-const ratingOf = (player, kind) => player.ratings?.[kind] ?? FIRST_RATING;
 
 // One of the seeded players nearest to this rating who are online, and how fast they are: the higher their rating, the
 // faster.
@@ -23,8 +21,6 @@ export function chooseBot(players, kind, rating) {
   const place = randomBelow(nearest.length);
   return { bot: nearest[place], speed: SLOWEST + ((FASTEST - SLOWEST) * place) / Math.max(1, nearest.length - 1) };
 }
-
-const draw = (low, high) => low + ((high - low) * randomBelow(1000)) / 1000;
 
 // The seconds at which lives are lost. One run in three ends in the last third of the time.
 function drawLosses(seconds) {

@@ -1,7 +1,7 @@
 // The wars of clans. Each clan with a real player has a war of its own against two seeded clans, kept in `clan.war`. It
 // has two days for collecting runes, and three on which the clans wear down a boss. It follows the player: a day ends
 // only when a member looks, so that nobody misses one.
-import { clanRecord, clansOf, myClan } from './clans.js';
+import { announce, clanRecord, clanWithId, clansOf } from './clans.js';
 import { MINUTE, SECOND, now, secondsUntil } from './clock.js';
 import { leagueOf, seasonReward, tierOf } from './leagues.js';
 import { randomBelow } from './random.js';
@@ -85,7 +85,7 @@ const hitPointsLeft = (battle) => hitPointsOf(battle.boss) - sum(allFor(battle).
 
 function newBattle(server, war, boss) {
   const coming = war.teams.flatMap(({ clanId, clanName }, place) => {
-    const members = seededMembers(clansOf(server).find(({ id }) => id === clanId) ?? { members: [] });
+    const members = seededMembers(clanWithId(server, clanId) ?? { members: [] });
     const pilots = Array.from({ length: Math.min(PILOTS_OF_CLAN, members.length) }, () => {
       return members.splice(randomBelow(members.length), 1)[0];
     });
@@ -175,7 +175,7 @@ function ranking(server, war) {
   const scored = teamInfos(war).map((team) => ({ team, score: sum(team.points), damage: sum(team.bossDamages) }));
   scored.sort((one, other) => other.score - one.score || other.damage - one.damage);
   return scored.map(({ team: { clanId, clanName, avatar }, score }, place) => {
-    const clan = clansOf(server).find(({ id }) => id === clanId) ?? { members: [] };
+    const clan = clanWithId(server, clanId) ?? { members: [] };
     const trophyReward = Math.max(TROPHIES[place], -(clan.trophy ?? 0));
     const { code, name, trophy } = leagueOf({ trophy: (clan.trophy ?? 0) + trophyReward });
     const league = { levelCode: code, levelName: name, levelTrophy: trophy, trophyReward };
@@ -183,7 +183,8 @@ function ranking(server, war) {
   });
 }
 
-const namesOf = ({ id, number }) => ({ seasonId: id, weekId: id, weekIndex: number, weekFightId: id, teamId: id });
+export const weekOf = ({ id, number }) => ({ seasonId: id, weekId: id, weekIndex: number });
+const namesOf = (war) => ({ ...weekOf(war), weekFightId: war.id, teamId: war.id });
 
 function archive(clan, war, teams) {
   const { levelCode, levelName, levelTrophy, trophyReward } = teams.find(({ clanId }) => clanId === clan.id);
@@ -225,13 +226,13 @@ function finish(server, clan) {
   const { war } = clan;
   const teams = ranking(server, war);
   for (const { clanId, trophyReward } of teams) {
-    const each = clansOf(server).find(({ id }) => id === clanId);
+    const each = clanWithId(server, clanId);
     if (each) each.trophy = (each.trophy ?? 0) + trophyReward;
   }
   const history = archive(clan, war, teams);
   const place = teams.findIndex(({ clanId }) => clanId === clan.id);
   const busiest = contributors(server, clan, war);
-  const names = { seasonId: war.id, weekId: war.id, weekIndex: war.number };
+  const names = weekOf(war);
   for (const { code } of clan.members) {
     if (seededPlayers.has(code)) continue;
     const member = server.accounts.withCode(code);
@@ -245,7 +246,7 @@ function finish(server, clan) {
     member.seasonReward = { seasonId: war.id, ...seasonReward(clan) };
   }
   clan.war = newWar(server, clan, war.number + 1);
-  for (const { code } of clan.members) server.send(code, 'my_clan', myClan(server, server.accounts.withCode(code)));
+  announce(server, clan);
 }
 
 function weekReward(clan, place) {

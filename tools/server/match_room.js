@@ -2,7 +2,7 @@
 // played by the room itself.
 import { SECOND, now, secondsUntil } from './clock.js';
 import { countryOf, playerRecord } from './player.js';
-import { FIRST_RATING, rankOf } from './ranks.js';
+import { FIRST_RATING, rankOf, ratingOf } from './ranks.js';
 
 export const PLAY_SECONDS = 120;
 const READY_WITHIN = 20 * SECOND;
@@ -220,7 +220,7 @@ export class MatchRoom {
 
   // ---- messages and timers
 
-  #ratingOf = ({ account }) => account.ratings?.[this.kind] ?? FIRST_RATING;
+  #ratingOf = ({ account }) => ratingOf(account, this.kind);
 
   #relay(player, lives) {
     if (player.lives > 0 || this.state !== 'playing') player.lives = lives;

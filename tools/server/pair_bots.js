@@ -1,11 +1,10 @@
 // How seeded players fly in matches of two against two.
 import { Flight, drawRun } from './bots.js';
 import { SECOND, now, startTimer } from './clock.js';
-import { randomBelow } from './random.js';
+import { draw, randomBelow } from './random.js';
 import { ACTIVE_SKILL, ENEMY_DIE, ENEMY_HP, PLAYER_BULLET, PLAYER_HP, PLAYER_MOVE } from './relay.js';
 
 const HASTE = 4; // how much faster two seeded players go on once nobody else flies
-const draw = (low, high) => low + ((high - low) * randomBelow(1000)) / 1000;
 
 // Two of them, whose runs are drawn before the match. What they shoot down exists only as datagrams.
 export class SeededPair {

@@ -2,7 +2,7 @@
 // their next rivals are chosen.
 import { usualPace, withPace } from './bots.js';
 import { DAY, now, secondsUntil } from './clock.js';
-import { CHESTS, FIRST_RATING, chestOf } from './ranks.js';
+import { CHESTS, chestOf, ratingOf } from './ranks.js';
 import { changeOf } from './match_room.js';
 
 const [GOLD, GEM, WING_CARDS] = [1, 2, 28]; // keys of rewards
@@ -74,7 +74,7 @@ export function claimRewards(account) {
 // season's score.
 export function countMatch(account, result, pace) {
   renewSeason(account);
-  const rating = account.ratings?.pair ?? FIRST_RATING;
+  const rating = ratingOf(account, 'pair');
   account.ratings = { ...account.ratings, pair: rating + changeOf(rating, result) };
   const { score, win, lose } = account.season ?? { score: 0, win: 0, lose: 0 };
   const change = Math.max(SEASON_POINTS[result], -score);

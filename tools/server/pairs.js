@@ -2,7 +2,8 @@
 import { chooseBot } from './bots.js';
 import { SECOND } from './clock.js';
 import { PairRoom } from './pair_room.js';
-import { FIRST_RATING } from './ranks.js';
+import { levelOf } from './player.js';
+import { ratingOf } from './ranks.js';
 import { randomBelow } from './random.js';
 import { seededPlayers } from './seeded_players.js';
 import { snapshot } from './snapshot.js';
@@ -94,7 +95,7 @@ function fill(server, room) {
   const [{ account }] = room.humans;
   const team = room.freeTeam(1);
   const idle = [...seededPlayers.values()].filter((player) => rooms.get(player)?.isOver ?? true);
-  const { bot, speed } = chooseBot(idle, 'pair', account.ratings?.pair ?? FIRST_RATING);
+  const { bot, speed } = chooseBot(idle, 'pair', ratingOf(account, 'pair'));
   const isPartner = team.some(({ isSeeded }) => !isSeeded);
   seat(server, room, [{ account: bot, speed, spaceship: 1, data: isPartner ? craftLike(account, bot) : undefined }]);
   room.after(SECOND, () => fill(server, room));
@@ -102,6 +103,6 @@ function fill(server, room) {
 
 // The saved game of somebody who has come as far in the campaign, and so flies craft like the player's.
 function craftLike({ progress }, { code }) {
-  const level = Number(BigInt(progress?.levelValue ?? 0) / 10n ** 15n) - 1;
+  const level = levelOf(progress);
   return snapshot(Math.min(1, Math.max(0, level - 1) / 104), Number(code)).data;
 }

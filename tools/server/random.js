@@ -11,3 +11,8 @@ export function randomBelow(count) {
   state = (Math.imul(state, 1664525) + 1013904223) >>> 0; // a linear congruential generator
   return Math.floor((state / 2 ** 32) * count);
 }
+
+export const pick = (list) => list[randomBelow(list.length)];
+
+// A number from `low` to `high`.
+export const draw = (low, high) => low + ((high - low) * randomBelow(1000)) / 1000;

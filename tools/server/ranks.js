@@ -4,6 +4,7 @@ const RANKS = ['BRONZE', 'SILVER', 'GOLD', 'PLATINUM', 'DIAMOND', 'MASTER', 'CHA
 const SYMBOLS = ['III', 'II', 'I'];
 const POINTS_OF_MEDAL = 10;
 export const FIRST_RATING = 1000;
+export const ratingOf = (player, kind) => player.ratings?.[kind] ?? FIRST_RATING;
 
 const rowOf = (code) => ({ BRONZE: 3, SILVER: 4 })[code] ?? 5;
 

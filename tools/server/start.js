@@ -17,8 +17,7 @@ import { Session } from './session.js';
 import { traceTo } from './trace.js';
 
 // Where another stand-in serves this data folder already, calls `onShared` and takes over when that one ends. Returns
-// its port and that
-// of the match relay.
+// its port and that of the match relay.
 export async function startServer(options, onShared) {
   mkdirSync(options.data, { recursive: true, mode: 0o700 });
   const features = await loadFeatures();

@@ -2,7 +2,7 @@
 import { addScore, clanOf, savedGame } from '../clans.js';
 import { DAY, MINUTE, SECOND, now, secondsUntil } from '../clock.js';
 import { stringify } from '../json.js';
-import { randomBelow } from '../random.js';
+import { pick, randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { isInClanRoom, tellClanRoom } from './chat.js';
 import { countDeed } from './clan_tournament.js';
@@ -28,7 +28,6 @@ const filling = new Set(); // the ids of the requests to which seeded members ar
 const requestsOf = (clan) => (clan.cardRequests ??= []);
 const isOpen = ({ received }) => received < CARDS_ASKED;
 const pauseEnd = ({ startTime }) => startTime + PAUSE;
-const pick = (list) => list[randomBelow(list.length)];
 
 // The time that remains is counted anew for each sending.
 function lineOf(server, request) {

@@ -2,7 +2,7 @@
 // players keep the talk going while somebody is there.
 import { MINUTE, SECOND, now } from '../clock.js';
 import { countryOf } from '../player.js';
-import { randomBelow } from '../random.js';
+import { pick, randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
 import { keepMatesAsking, requestLines } from './card_requests.js';
@@ -75,7 +75,6 @@ const rooms = new Map();
 let lastId = 0;
 
 const speakersIn = (room) => [...seededPlayers.values()].filter((player) => player.online && room.hears(player));
-const pick = (list) => list[randomBelow(list.length)];
 const suits = (room, text) => room.type !== CLAN || !text.startsWith('/Emo1_');
 
 function addLine(room, player, content, time = now()) {

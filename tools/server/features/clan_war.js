@@ -131,8 +131,6 @@ function whyNotAtWar(clan) {
   return clan.war && War.isOn(clan.war) ? undefined : { status: WEEK_NOT_GOING_ON };
 }
 
-const namesOf = ({ id, number }) => ({ seasonId: id, weekId: id, weekIndex: number });
-
 const fights = {
   clan_war_start_collection_level({ server, account }, { level, airCraft }) {
     const [PHASE_END, LEVEL_COMPLETE, AIRCRAFT_USED] = [5, 8, 9];
@@ -146,7 +144,7 @@ const fights = {
     if (level !== part.levels.length + 1) return { status: ERROR };
     if (part.ships.includes(airCraft)) return { status: AIRCRAFT_USED };
     Object.assign(part, { started: { level, airCraft }, isFlying: true });
-    return { ...namesOf(war), round: War.roundOf(war) };
+    return { ...War.weekOf(war), round: War.roundOf(war) };
   },
 
   clan_war_level_complete({ server, account }, { seasonId, level }) {
@@ -193,7 +191,7 @@ const fights = {
       server.send(account.code, 'clan_war_take_damage', { status: TIMEOUT });
     });
     const startTime = War.startFight(account, war, rune, stopClock);
-    return { ...namesOf(war), phase: War.phaseOf(war), round: War.roundOf(war), reward, startTime };
+    return { ...War.weekOf(war), phase: War.phaseOf(war), round: War.roundOf(war), reward, startTime };
   },
 
   // A running fight is only in memory, since every hit is a request.

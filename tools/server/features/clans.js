@@ -24,8 +24,8 @@ const FIRST_INVITATIONS = ['Vega Guard', 'Nordlicht'];
 // Opens clans.json before anybody hears of a clan.
 export const onConnect = ({ server }) => void clansOf(server);
 
-const byRank = (server) => (one, other) => clanRecord(server, one).rank - clanRecord(server, other).rank;
-const records = (server, clans) => clans.sort(byRank(server)).map((clan) => clanRecord(server, clan));
+const records = (server, clans) =>
+  clans.map((clan) => clanRecord(server, clan)).sort((one, other) => one.rank - other.rank);
 const hasLevelFor = (player, clan) => Clans.openLevels(player)[0] >= clan.requiredLevel;
 const without = (list, code) => list.filter((each) => each !== code);
 
@@ -60,7 +60,7 @@ const finding = {
     return { clans: records(server, found).slice(0, CLANS_LISTED) };
   },
 
-  clan_list_top_world: ({ server }) => ({ clans: records(server, [...clansOf(server)]).slice(0, CLANS_LISTED) }),
+  clan_list_top_world: ({ server }) => ({ clans: records(server, clansOf(server)).slice(0, CLANS_LISTED) }),
 
   clan_list_suggest({ server, account }) {
     const JOINED_CLAN = 2;

@@ -2,7 +2,7 @@
 // each other directly. Every few minutes a seeded player does one or the other.
 import { MINUTE, SECOND } from '../clock.js';
 import { levelOf, playerRecord } from '../player.js';
-import { randomBelow } from '../random.js';
+import { pick, randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { BETS } from './duels.js';
 import { isSearching, matchKinds, openMatch, roomOf } from './matches.js';
@@ -13,7 +13,6 @@ const LEVEL = 6; // to be completed before matches open
 export const ACCEPT = 0;
 const [FLAG_ON, FLAG_OFF] = [0, 1];
 
-const pick = (list) => list[randomBelow(list.length)];
 const isSeeded = ({ code }) => seededPlayers.has(code);
 
 // ---- who can be asked

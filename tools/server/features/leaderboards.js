@@ -1,7 +1,7 @@
 // Twelve boards: four kinds, each for the world, the player's country and Facebook friends.
 import { stringify } from '../json.js';
 import { countryOf, playerRecord } from '../player.js';
-import { FIRST_RATING } from '../ranks.js';
+import { ratingOf } from '../ranks.js';
 import { ERROR } from '../session.js';
 
 const PLACES = 100;
@@ -9,9 +9,9 @@ const LONGEST_REPLY = 800_000; // characters; the game refuses messages above 1 
 
 // What a board ranks by. The values of one board are compared with each other, as numbers or as BigInt.
 const KINDS = [
-  ({ ratings }) => ratings?.duel ?? FIRST_RATING,
+  (player) => ratingOf(player, 'duel'),
   ({ progress }) => (/^\d+$/.test(progress?.levelValue) ? BigInt(progress.levelValue) : 0n),
-  ({ ratings, tournament }) => (ratings?.tournament ?? FIRST_RATING) - (tournament?.lose ?? 0) / 1000, // fewer losses break a tie
+  (player) => ratingOf(player, 'tournament') - (player.tournament?.lose ?? 0) / 1000, // fewer losses break a tie
   ({ season }) => season?.score ?? 0,
 ];
 const REGIONS = [

@@ -2,7 +2,7 @@
 import { chooseBot, drawRun, usualPace, withPace } from '../bots.js';
 import { DAY, HOUR, MINUTE, SECOND, now, secondsUntil } from '../clock.js';
 import { PLAY_SECONDS } from '../match_room.js';
-import { FIRST_RATING } from '../ranks.js';
+import { ratingOf } from '../ranks.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
 import { ticketSet } from '../tickets.js';
@@ -117,7 +117,7 @@ matchKinds[TOURNAMENT] = {
 
   rivalOf(account) {
     const { win, paces } = tournamentOf(account);
-    const { bot } = chooseBot([...seededPlayers.values()], 'tournament', account.ratings?.tournament ?? FIRST_RATING);
+    const { bot } = chooseBot([...seededPlayers.values()], 'tournament', ratingOf(account, 'tournament'));
     const share = EASIEST + (HARDEST - EASIEST) * Math.min(1, win / TRACK.at(-1).win);
     return { account: bot, run: drawRun(share * usualPace(paces, PAR), PLAY_SECONDS) };
   },
