@@ -77,13 +77,9 @@ void DayCollection::ShowRank() {
 
 void DayCollection::ShowTimeLeft() {
   dayEnd_.Stop();
-  dayEnd_ = Start(CountDownDay());
-}
-
-Routine DayCollection::CountDownDay() {
-  co_await CountDownFor(CurrentClanWar().timeToEndRound, [this](Interval left) {
+  dayEnd_ = Start(CountDownFor(CurrentClanWar().timeToEndRound, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
-  });
+  }));
 }
 
 void DayCollection::SetCanFight(bool canFight) {
@@ -148,11 +144,9 @@ void DayCollection::ShowRound(int32_t round) {
   boss->SetPast(currentRound < war.round);
   ShowTeams();
   roundStart_.Stop();
-  if (isComing) roundStart_ = Start(CountDownRound(war.timeToEndRound + (currentRound - 1 - war.round) * kDay));
-}
-
-Routine DayCollection::CountDownRound(int64_t seconds) {
-  co_await CountDownFor(seconds, [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); });
+  if (!isComing) return;
+  roundStart_ = Start(CountDownFor(war.timeToEndRound + (currentRound - 1 - war.round) * kDay,
+                                   [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); }));
 }
 
 void DayCollection::ShowTeams() {
@@ -164,9 +158,7 @@ void DayCollection::ShowTeams() {
     card.SetActive(i < infos.size());
     if (i >= infos.size()) continue;
     const ClanWarTeamInfo& team = infos[i];
-    card.Get<UISprite>()->SetPicture(team.clanId == CachePvp::clanId ? "ui_row_own" : "ui_row");
-    card.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(team.avatar));
-    card.FindPart<Label>("name")->SetText(Label::Literal(team.clanName));
+    ShowWarClan(card, team.avatar, team.clanName, team.clanId == CachePvp::clanId);
     const int64_t damage = WarRecord::DamageOf(team, currentRound);
     card.FindPart<Label>("damage")->SetText(GameContext::FormatNumber(damage));
     card.FindPart<UISprite>("share")->SetFill(float(double(damage) / double(most)));
@@ -191,12 +183,7 @@ void DayCollection::ShowClan(int32_t place) {
 
 void DayCollection::GetLiveInfo() {
   poll_.Stop();
-  if (object().activeInTree() && WarRecord::IsWarDay()) poll_ = Start(PollLiveInfo());
-}
-
-Routine DayCollection::PollLiveInfo() {
-  constexpr double kPause = 5;
-  for (;; co_await RealSeconds(kPause)) CSClanWarGetLiveInfo{.type = CSClanWarGetLiveInfo::SHORT_LOG}.Send();
+  if (object().activeInTree() && WarRecord::IsWarDay()) poll_ = Start(PollLiveInfo(CSClanWarGetLiveInfo::SHORT_LOG));
 }
 
 // A long log is one that the full log has asked for.

@@ -39,9 +39,6 @@ class DayCollection : public Behaviour {
   void SetCanFight(bool canFight);
   void OnLiveInfo(const SCClanWarGetLiveInfo& news);
   void ShowTimeLeft();
-  Routine CountDownDay();
-  Routine CountDownRound(int64_t seconds);
-  Routine PollLiveInfo();
 
   int32_t currentRound = 1;
   RoutineHandle poll_, dayEnd_, roundStart_;

@@ -1,7 +1,6 @@
 #include "game/clan_war/popup_clan_war_result.h"
 
 #include "game/clan_war/war_tables.h"
-#include "game/clans/clan_card.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
@@ -63,9 +62,7 @@ void PopupClanWarResult::ShowTeams() {
     if (i >= clans.size()) continue;
     const ClanWarWeekHistoryItem& clan = clans[i];
     const bool isOwn = clan.clanId == CachePvp::clanId;
-    row.Get<UISprite>()->SetPicture(isOwn ? "ui_row_own" : "ui_row");
-    row.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(clan.avatar));
-    row.FindPart<Label>("name")->SetText(Label::Literal(clan.name));
+    ShowWarClan(row, clan.avatar, clan.name, isOwn);
     row.FindPart<Label>("points")->SetText(std::to_string(clan.score));
     row.FindPart<Label>("trophies")
         ->SetText(GameContext::FormatNumber(clan.levelTrophy - clan.trophyReward) +

@@ -47,9 +47,7 @@ void PopupHistoryClanWar::ShowWeek(SceneObject& row, const ClanWarHistoryInfo& w
     slot.SetActive(size_t(i) < week.teams.size());
     if (size_t(i) >= week.teams.size()) continue;
     const ClanWarWeekHistoryItem& clan = week.teams[size_t(i)];
-    slot.Get<UISprite>()->SetPicture(clan.clanId == week.clanId ? "ui_row_own" : "ui_row");
-    slot.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(clan.avatar));
-    slot.FindPart<Label>("name")->SetText(Label::Literal(clan.name));
+    ShowWarClan(slot, clan.avatar, clan.name, clan.clanId == week.clanId);
     slot.FindPart<Label>("score")->SetText(GameContext::FormatNumber(clan.score));
     slot.FindPart<Label>("members")->SetText(std::to_string(clan.totalMember));
   }

@@ -7,6 +7,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/leaderboard_lists.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(PopupLeaderboardClanWar)
@@ -95,20 +96,10 @@ void InfiniteListWorldClanWar::OnCreated() {
 }
 
 void InfiniteItemLocalClanWar::SetData(const ClanInfo& clan) {
-  constexpr int kTop = 3;
-  const Colour kLights[] = {Colour::Hex(0xffab1a), Colour::Hex(0x8aa0ca), Colour::Hex(0xc67a44)};
   const ClanWarLevelInfo league = clan.clanWarLevelInfo.value_or(ClanWarLevelInfo());
-  const bool isTop = itemDataIndex < kTop;
   Get<ClanCard>()->Show(clan);
   Get<UISprite>()->SetPicture(clan.id == CachePvp::clanId ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
-  lId->object().SetActive(!isTop);
-  lId->SetText(std::to_string(itemDataIndex + 1));
-  sBigFrame->object().SetActive(isTop);
-  light->object().SetActive(isTop);
-  if (isTop) {
-    sBigFrame->SetPicture("PVP_top" + std::to_string(itemDataIndex + 1) + "_frame");
-    light->SetColour(kLights[itemDataIndex]);
-  }
+  ShowPlace(itemDataIndex + 1, *lId, *sBigFrame, *light);
   lTrophy->SetText(GameContext::FormatNumber(league.trophy));
   badge->Show(league.code, league.name);
 }

@@ -53,12 +53,12 @@ void PopupLogClanWar::OnEnabled() {
   Messages::Listen(ClanWarGetInfo, WhileEnabled(this), [this] {
     if (day_ != WarDay()) PopupManager::Instance()->HideLogClanWarPopup();
   });
-  Start(PollLog());
+  Start(PollLiveInfo(CSClanWarGetLiveInfo::FULL_LOG));
 }
 
-Routine PopupLogClanWar::PollLog() {
+Routine PollLiveInfo(int32_t type) {
   constexpr double kPause = 5;
-  for (;; co_await RealSeconds(kPause)) CSClanWarGetLiveInfo{.type = CSClanWarGetLiveInfo::FULL_LOG}.Send();
+  for (;; co_await RealSeconds(kPause)) CSClanWarGetLiveInfo{.type = type}.Send();
 }
 
 void PopupLogClanWar::OnClanwarLiveInfo(const SCClanWarGetLiveInfo& news) {
@@ -66,9 +66,7 @@ void PopupLogClanWar::OnClanwarLiveInfo(const SCClanWarGetLiveInfo& news) {
     const ClanWarTeamInfo& team = news.clanWarTeamInfos[i];
     SceneObject& row = *teams[i];
     row.SetActive(true);
-    row.Get<UISprite>()->SetPicture(team.clanId == CachePvp::clanId ? "ui_row_own" : "ui_row");
-    row.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(team.avatar));
-    row.FindPart<Label>("name")->SetText(Label::Literal(team.clanName));
+    ShowWarClan(row, team.avatar, team.clanName, team.clanId == CachePvp::clanId);
     row.FindPart<Label>("glory")->SetText(GameContext::FormatNumber(team.glory));
     for (size_t round = 0; round < WarRecord::kRounds; ++round) {
       const int32_t points = round < team.points.size() ? team.points[round] : 0;

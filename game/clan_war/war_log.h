@@ -5,6 +5,9 @@
 // A fight as a line of text: "Ace dealt 1.200 damage". The full line also has the time, the clan and the rune.
 std::string WarLogLine(const ClanWarDayMemberLog& entry, bool isFull);
 
+// Asks for the news of the day every few seconds: a type of CSClanWarGetLiveInfo.
+Routine PollLiveInfo(int32_t type);
+
 // The live log of a war day: the scores of the three clans, the boss, and every fight.
 class PopupLogClanWar : public Behaviour {
  public:
@@ -13,7 +16,6 @@ class PopupLogClanWar : public Behaviour {
   void OnEnabled() override;
 
  private:
-  Routine PollLog();
   void OnClanwarLiveInfo(const SCClanWarGetLiveInfo& news);
 
   WarDay day_;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/grid.h"
 #include "game/clan_war/war_tables.h"
+#include "game/clans/clan_card.h"
 #include "game/hangar/select_items.h"
 
 COMPONENT(LeagueBadge)
@@ -72,4 +73,10 @@ void ShipRow::Fill(const std::vector<int32_t>& ships) {
     slot.FindBelow("used")->SetActive(ship.IsUnlocked() && WarRecord::IsUsed(ship.type()));
   }
   Get<Grid>()->RepositionSoon();
+}
+
+void ShowWarClan(SceneObject& row, int32_t avatar, const std::string& name, bool isOwn) {
+  row.Get<UISprite>()->SetPicture(isOwn ? "ui_row_own" : "ui_row");
+  row.FindPart<UISprite>("avatar")->SetPicture(ClanCard::EmblemOf(avatar));
+  row.FindPart<Label>("name")->SetText(Label::Literal(name));
 }

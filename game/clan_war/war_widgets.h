@@ -3,6 +3,9 @@
 #include "engine/ui/sprite.h"
 #include "game/clan_war/war_record.h"
 
+// The emblem and the name of a clan on a row of its own: an object with the parts `avatar` and `name`.
+void ShowWarClan(SceneObject& row, int32_t avatar, const std::string& name, bool isOwn);
+
 // A clan's league: its badge, and the stars of its tier.
 class LeagueBadge : public Behaviour {
  public:

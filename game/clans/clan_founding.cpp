@@ -148,18 +148,11 @@ void ClanFounding::bAcceptAvatarClan() {
   bgChooseAvatar->SetActive(false);
 }
 
-int32_t ButtonChooseAvatarClan::Number() const {
-  SceneObject& group = *object().parent();
-  int32_t number = 0;
-  while (group.child(number) != &object()) ++number;
-  return number;
-}
-
-void ButtonChooseAvatarClan::OnCreated() { emblem->SetPicture(ClanCard::EmblemOf(Number())); }
+void ButtonChooseAvatarClan::OnCreated() { emblem->SetPicture(ClanCard::EmblemOf(object().siblingIndex())); }
 
 void ButtonChooseAvatarClan::bChooseAvatar() {
   SoundManager::PlayClickButton();
-  PopupClan::Instance()->Get<ClanFounding>()->DeactiveListButtonChoose(Number());
+  PopupClan::Instance()->Get<ClanFounding>()->DeactiveListButtonChoose(object().siblingIndex());
 }
 
 // ---- the welcome

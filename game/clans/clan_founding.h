@@ -47,8 +47,6 @@ class ButtonChooseAvatarClan : public Behaviour {
   void OnCreated() override;
 
  private:
-  int32_t Number() const;
-
   Ref<UISprite> emblem;
 
   FIELDS(emblem)

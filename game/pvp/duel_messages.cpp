@@ -107,10 +107,7 @@ void SCWaitForReady::OnData() {
   Log::Info("SCWaitForReady");
   if (!Match::Open(roomId)) return;
   CachePvp::PlayTime = playTime;
-  const bool isAgreed = waveCacheIndex != -1 && !waveCacheData.empty();
-  PvPDataHelper::SetWaveCacheIndexForPvP(isAgreed ? waveCacheIndex
-                                                  : PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel));
-  PvPDataHelper::SetDataForPvP(isAgreed ? waveCacheData : PvPDataHelper::GetMyDataString(MatchKind::kDuel));
+  PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
   CachePvp::roomId = roomId;

@@ -31,6 +31,11 @@ std::string ShipOf(const Mp::Pvp::Player& player) {
 
 }  // namespace
 
+std::string ScoreText(int32_t score, int32_t bonus) {
+  const std::string text = GameContext::FormatNumber(score);
+  return bonus == 0 ? text : text + "[3BFF00](+" + std::to_string(bonus) + ")[-]";
+}
+
 void InGamePlayerInfoBar::ShowPlayer(const Mp::Pvp::Player& player) {
   Get<PlayerCard>()->Show(player);
   if (const Ref<Label>& name = Get<PlayerCard>()->lName) name->SetText(Label::Literal(player.name));
@@ -40,9 +45,7 @@ void InGamePlayerInfoBar::ShowPlayer(const Mp::Pvp::Player& player) {
 void InGamePlayerInfoBar::ShowScore(int32_t points, int32_t bonus, int32_t life) {
   score_ = points, scoreBonus_ = bonus;
   scoreInt = points + bonus;
-  std::string text = GameContext::FormatNumber(points);
-  if (bonus != 0) text += "[3BFF00](+" + std::to_string(bonus) + ")[-]";
-  score->SetText(text);
+  score->SetText(ScoreText(points, bonus));
   ShowLives(life);
 }
 

@@ -6,6 +6,9 @@ namespace Mp::Pvp {
 struct Player;
 }
 
+// "120(+20)", the bonus in green. Without one the score stands alone.
+std::string ScoreText(int32_t score, int32_t bonus);
+
 // A player in the strip above a match: who it is, the ship, the lives and the score. It belongs on the object of a
 // PlayerCard.
 class InGamePlayerInfoBar : public Behaviour {

@@ -43,3 +43,9 @@ int32_t PvPDataHelper::GetMyWaveCacheIndex(int32_t type) {
 std::string PvPDataHelper::GetMyDataString(int32_t type) {
   return MatchKind::Of(type).Cache(GetMyWaveCacheIndex(type)).RandomPlan();
 }
+
+void PvPDataHelper::TakeAgreed(int32_t type, int32_t index, const std::string& plan) {
+  const bool isAgreed = index != -1 && !plan.empty();
+  SetWaveCacheIndexForPvP(isAgreed ? index : GetMyWaveCacheIndex(type));
+  SetDataForPvP(isAgreed ? plan : GetMyDataString(type));
+}

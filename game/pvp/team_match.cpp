@@ -55,14 +55,6 @@ bool FindPlayers(const CoopPvPRoomData& room) {
   return false;
 }
 
-// Without an agreement each game plays waves of its own.
-void TakeWaves(const CoopPvPRoomData& room) {
-  const bool isAgreed = room.waveCacheIndex != -1 && !room.waveCacheData.empty();
-  PvPDataHelper::SetWaveCacheIndexForPvP(isAgreed ? room.waveCacheIndex
-                                                  : PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kPair));
-  PvPDataHelper::SetDataForPvP(isAgreed ? room.waveCacheData : PvPDataHelper::GetMyDataString(MatchKind::kPair));
-}
-
 // The total doesn't fall below 0.
 void AddGold(int64_t amount) {
   if (amount != 0) SaveTogether([&] { Purse::Add(Purse::Gold, amount, kReason, kReason); });
@@ -108,7 +100,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
     case Room::WAIT_FOR_MATCHING: break;
     case Room::WAIT_FOR_READY:
       if (!Match::Open(room.id)) return;
-      TakeWaves(room);
+      PvPDataHelper::TakeAgreed(MatchKind::kPair, room.waveCacheIndex, room.waveCacheData);
       ConnectManager::StartCountDown();
       break;
     case Room::START:

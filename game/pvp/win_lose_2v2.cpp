@@ -14,6 +14,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/info_bar.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
@@ -24,8 +25,6 @@ COMPONENT(WinLose2v2)
 namespace {
 
 using Team = CoopPvPTeamData;
-
-std::string Green(int32_t number) { return "[3BFF00](+" + std::to_string(number) + ")[-]"; }
 
 // "Season score: 120 (+20)    Gold: +100"
 std::string SeasonText(const CoopPvPPlayerData& member, int32_t result) {
@@ -45,7 +44,7 @@ void TeamResultRow::Show(const CoopPvPPlayerData& member, int32_t result, const 
   Get<PlayerCard>()->Show(*member.player);
   background->SetPicture(member.player->code == CachePvp::Code() ? "ui_row_own" : "ui_row");
   lSeasonScore->SetText(member.player->pvP2vs2SeasonData ? SeasonText(member, result) : "");
-  lScore->SetText(GameContext::FormatNumber(member.score) + (member.scoreBonus > 0 ? Green(member.scoreBonus) : ""));
+  lScore->SetText(ScoreText(member.score, std::max(member.scoreBonus, 0)));
   sStatus->object().SetActive(false);
 
   // Equal players share the lower place. If all are equal, each has the full bar.

@@ -7,6 +7,7 @@
 #include "game/net/match_messages.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/info_bar.h"
 #include "game/pvp/invitation.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
@@ -31,11 +32,6 @@ constexpr ResultLook kLooks[] = {{Mp::Pvp::PlayerResult::LOSE, "ingame_title_3",
                                  {Mp::Pvp::PlayerResult::DRAWN, "ingame_title_1", ScriptTerms::draw, "+", ""},
                                  {Mp::Pvp::PlayerResult::WIN, "ingame_title_1", ScriptTerms::win, "+", "+"}};
 
-std::string PointsText(const Mp::Pvp::PlayerResult& result) {
-  std::string text = GameContext::FormatNumber(result.score);
-  return result.scoreBonus == 0 ? text : text + "[3BFF00](+" + std::to_string(result.scoreBonus) + ")[-]";
-}
-
 }  // namespace
 
 void WinLosePvP::RefreshUI() {
@@ -47,7 +43,7 @@ void WinLosePvP::RefreshUI() {
   ShowOpponent();
   const auto& mine = CachePvp::MyResult;
   if (!mine) return;
-  scoreText->SetText(PointsText(*mine));
+  scoreText->SetText(ScoreText(mine->score, mine->scoreBonus));
   for (const ResultLook& look : kLooks) {
     if (look.result != mine->result) continue;
     sTitle->SetPicture(look.picture);
@@ -67,7 +63,8 @@ void WinLosePvP::ShowOpponent() {
     opponent->Get<PlayerCard>()->lElo->SetText(ScriptLocalization::elo_key() + ": " +
                                                GameContext::FormatNumber(level.elo));
   }
-  if (CachePvp::OpponentResult) lScoreOpponent->SetText(PointsText(*CachePvp::OpponentResult));
+  if (CachePvp::OpponentResult)
+    lScoreOpponent->SetText(ScoreText(CachePvp::OpponentResult->score, CachePvp::OpponentResult->scoreBonus));
 }
 
 // ---- the medals

@@ -55,6 +55,19 @@ void LeaderboardList::OnClick(const Mp::Pvp::Player& player) { PopupManager::Ins
 
 // ---- their rows
 
+void ShowPlace(int32_t place, Label& number, UISprite& frame, UISprite& light) {
+  const Colour kLights[] = {Colour::Hex(0xffab1a), Colour::Hex(0x8aa0ca),
+                            Colour::Hex(0xc67a44)};  // gold, silver, bronze
+  bool isTop = place >= 1 && place <= 3;
+  frame.object().SetActive(isTop);
+  light.object().SetActive(isTop);
+  number.object().SetActive(!isTop);
+  number.SetText(std::to_string(place));
+  if (!isTop) return;
+  frame.SetPicture("PVP_top" + std::to_string(place) + "_frame");
+  light.SetColour(kLights[place - 1]);
+}
+
 void InfiniteItemBehavior::SetData(const Mp::Pvp::Player& player) {
   bool isMega = CachePvp::LoadMegaRank, isPvp = RankBoard::IsPvp();
   int32_t rank = PopupManager::Instance()->typeRank;
@@ -73,21 +86,8 @@ void InfiniteItemBehavior::SetData(const Mp::Pvp::Player& player) {
   card.lWinrate->object().SetActive(!isMega);
 
   Get<UISprite>()->SetPicture(isOwn ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
-  ShowPlace(player.ranking);
+  ShowPlace(player.ranking, *lNumber, *sBigFrame, *light);
   ShowSeason(player);
-}
-
-void InfiniteItemBehavior::ShowPlace(int32_t ranking) {
-  const Colour kLights[] = {Colour::Hex(0xffab1a), Colour::Hex(0x8aa0ca),
-                            Colour::Hex(0xc67a44)};  // gold, silver, bronze
-  bool isTop = ranking >= 1 && ranking <= 3;
-  sBigFrame->object().SetActive(isTop);
-  light->object().SetActive(isTop);
-  lNumber->object().SetActive(!isTop);
-  lNumber->SetText(std::to_string(ranking));
-  if (!isTop) return;
-  sBigFrame->SetPicture("PVP_top" + std::to_string(ranking) + "_frame");
-  light->SetColour(kLights[ranking - 1]);
 }
 
 void InfiniteItemBehavior::ShowSeason(const Mp::Pvp::Player& player) {

@@ -49,13 +49,15 @@ class InfiniteListPopulatorFacebook : public LeaderboardList {
   InfiniteListPopulatorFacebook() : LeaderboardList(RankTab::Facebook) {}
 };
 
+// The place in a list: the first three have a frame and a light in place of the number.
+void ShowPlace(int32_t place, Label& number, UISprite& frame, UISprite& light);
+
 // A player on a leaderboard. The right half of the row depends on the board.
 class InfiniteItemBehavior : public RowOf<Mp::Pvp::Player> {
  public:
   void SetData(const Mp::Pvp::Player& player) override;
 
  private:
-  void ShowPlace(int32_t ranking);
   void ShowSeason(const Mp::Pvp::Player& player);
 
   Ref<Label> lNumber;

@@ -13,6 +13,9 @@ class PvPDataHelper {
   static int32_t GetMyWaveCacheIndex(int32_t type);
   static std::string GetMyDataString(int32_t type);
 
+  // Takes what the server chose for a kind of match. Without an agreement each game plays waves of its own.
+  static void TakeAgreed(int32_t type, int32_t index, const std::string& plan);
+
   // What was agreed for the coming match.
   static void SetWaveCacheIndexForPvP(int32_t index) { cacheIndex = index; }
   static int32_t GetWaveCacheIndexForPvP() { return cacheIndex; }
