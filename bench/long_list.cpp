@@ -27,6 +27,9 @@ class BenchList : public ListOf<Mp::Pvp::Player> {};
 COMPONENT(BenchRow)
 COMPONENT(BenchList)
 
+// In microseconds, of the processor, since other load must not count.
+double Now() { return double(std::clock()) * 1e6 / CLOCKS_PER_SEC; }
+
 // Microseconds a frame, at 2000 units a second down and up again.
 double FrameTime(int players) {
   Engine engine;
@@ -44,12 +47,12 @@ double FrameTime(int players) {
   constexpr int kFrames = 600;
   double best = 1e9;
   for (int round = 0; round < 5; ++round) {
-    std::clock_t start = std::clock();  // of the processor, since other load must not count
+    const double start = Now();
     for (int i = 0; i < kFrames; ++i) {
       list->draggablePanel->MoveBy({0, i / 150 % 2 ? -33.f : 33.f});
       engine.Frame(1 / 60.0);
     }
-    best = std::min(best, double(std::clock() - start) * 1e6 / CLOCKS_PER_SEC / kFrames);
+    best = std::min(best, (Now() - start) / kFrames);
   }
   return best;
 }
@@ -69,13 +72,12 @@ double NewLineTime(int lines) {
   for (int round = 0; round < 5; ++round) {
     Messages::Send(EventName::Clan::LoadedChat, room);
     constexpr int kArrivals = 100;
-    auto start = std::chrono::steady_clock::now();
+    const double start = Now();
     for (int i = 0; i < kArrivals; ++i) {
       Messages::Send(EventName::Clan::InputChatSubmitClan, SCClanChat{.chat = room.histories[i]});
       engine.Frame(1 / 60.0);
     }
-    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
-    best = std::min(best, time.count() / kArrivals);
+    best = std::min(best, (Now() - start) / kArrivals);
   }
   return best;
 }
@@ -100,15 +102,14 @@ double LiveScoresTime(int matches) {
   list->InitTableView(shown);
   double best = 1e9;
   for (int second = 0; second < 50; ++second) {
-    auto start = std::chrono::steady_clock::now();
+    const double start = Now();
     for (int i = 0; i < 12; ++i) {
       news.roomData->id = std::to_string(i);
       news.roomData->teams[0].score += 10 * i;
       Messages::Send(EventName::LiveScore::LoadedRoomInfo, news);
     }
     engine.Frame(1 / 60.0);
-    std::chrono::duration<double, std::micro> time = std::chrono::steady_clock::now() - start;
-    best = std::min(best, time.count());
+    best = std::min(best, Now() - start);
   }
   return best;
 }
