@@ -8,7 +8,7 @@ export const PLAY_SECONDS = 120;
 const READY_WITHIN = 20 * SECOND;
 const HASTE = 4; // how much faster a seeded player's run goes on once nobody else flies
 const [WIN, LOSE, DRAWN] = [1, -1, 0];
-const [OUT_BEFORE_START, OUT_AFTER_START] = [4, 5]; // the status of "player_out"
+const [OUT_IN_SEARCH, OUT_IN_LEVEL] = [4, 5]; // the status of "player_out", by the screen of the one who hears it
 const [DIED, OUT] = [1, 2]; // the state in a result
 
 const POINTS = { [WIN]: 20, [DRAWN]: 0, [LOSE]: -12 };
@@ -132,10 +132,9 @@ export class MatchRoom {
     const player = this.playerOf(account);
     const rival = other(this, player);
     player.left = true;
-    this.#send(rival, 'player_out', {
-      status: this.state === 'playing' ? OUT_AFTER_START : OUT_BEFORE_START,
-      player: playerRecord(this.server, account),
-    });
+    const record = playerRecord(this.server, account);
+    for (const status of this.state === 'playing' ? [OUT_IN_LEVEL] : [OUT_IN_SEARCH, OUT_IN_LEVEL])
+      this.#send(rival, 'player_out', { status, player: record });
     this.state === 'playing' ? this.#rule(rival) : this.#close();
   }
 
