@@ -1,5 +1,6 @@
 // A match of one against one, from the moment that both players are known until it is ruled. A seeded player's run is
 // played by the room itself.
+import { Flight } from './bots.js';
 import { SECOND, now, secondsUntil } from './clock.js';
 import { countryOf, playerRecord } from './player.js';
 import { FIRST_RATING, rankOf, ratingOf } from './ranks.js';
@@ -111,7 +112,7 @@ export class MatchRoom {
     this.ends = this.started + PLAY_SECONDS * SECOND;
     this.#broadcast('start_game', { roomId: this.roomId, playTime: PLAY_SECONDS });
     this.#after(PLAY_SECONDS * SECOND, () => this.#rule());
-    for (const player of this.players) player.run ? this.#fly(player, player.run) : this.onStart?.(player);
+    for (const player of this.players) player.run ? this.#fly(player) : this.onStart?.(player);
   }
 
   score(account, { score, scoreBonus, datas }) {
@@ -140,29 +141,21 @@ export class MatchRoom {
 
   // ---- a seeded player's run
 
-  #fly(player, steps, haste = 1) {
-    const [next, ...rest] = steps;
-    if (!next) return;
-    const flown = (now() - this.started) / SECOND;
-    player.rest = steps;
-    player.stop = this.#after(Math.max(0, (next.at - (player.flown ?? flown)) / haste) * SECOND, () => {
-      player.flown = next.at;
-      player.score = next.score;
-      this.#relay(player, next.lives);
-      if (next.lives < 1) this.#lose(player);
-      if (this.state === 'playing') this.#fly(player, rest, haste);
+  #fly(player) {
+    player.flight = new Flight(this.server, player.run, ({ score, lives }) => {
+      player.score = score;
+      this.#relay(player, lives);
+      if (lives < 1 && this.state === 'playing') this.#lose(player);
     });
   }
 
   // Nobody has to watch the rest of a seeded player's run at its own pace.
-  #hurry(player) {
-    player.stop();
-    player.flown = (now() - this.started) / SECOND;
-    const left = Math.ceil((PLAY_SECONDS - player.flown) / HASTE);
+  #hurry({ flight }) {
+    const left = Math.ceil((PLAY_SECONDS - flight.flown) / HASTE);
     this.ends = now() + left * SECOND;
     this.#broadcast('pvp_time_remaining', { amount: left });
     this.#after(left * SECOND, () => this.#rule());
-    this.#fly(player, player.rest, HASTE);
+    flight.hurry(HASTE);
   }
 
   // ---- the ruling
@@ -235,6 +228,7 @@ export class MatchRoom {
 
   #close() {
     this.#stopTimers();
+    for (const { flight } of this.players) flight?.stop();
     this.state = 'over';
   }
 
@@ -247,9 +241,7 @@ export class MatchRoom {
   }
 
   #after(delay, action) {
-    const cancel = this.server.after(delay, action);
-    this.#timers.push(cancel);
-    return cancel;
+    this.#timers.push(this.server.after(delay, action));
   }
 
   #stopTimers() {
