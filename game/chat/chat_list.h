@@ -6,6 +6,7 @@
 struct ClanDonateData;
 struct SCClanChat;
 struct SCClanJoinChat;
+struct SCDonate;
 struct SCDonateNotify;
 
 // The lines of a chat room, the newest at the bottom. While it is shown it takes the room's history and new lines from
@@ -65,6 +66,10 @@ class InfiniteListChatClanPopulator : public ChatList {
  public:
   InfiniteListChatClanPopulator();
 
+  // The state of a request to which the player has just given a card. The line itself tells it only with its next
+  // update.
+  static constexpr int kGiven = 1;
+
   // The request for cards in such a line; none if it can't be read.
   static std::optional<ClanDonateData> DonationOf(const Chat& line);
 
@@ -78,6 +83,7 @@ class InfiniteListChatClanPopulator : public ChatList {
 
  private:
   void OnDonateNotify(const SCDonateNotify& message);
+  void OnDonate(const SCDonate& reply);
   static void AnnouncePause(const Chat& line);
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();

@@ -270,6 +270,18 @@ TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
   }
 }
 
+TEST_F(ClanScreenTest, ARequestTakesOneCardEvenBeforeTheServerHasUpdatedIt) {
+  OpenAs("a0");
+  server.Answer(SCDonate{.chatId = "cards of a1", .planeId = 10, .medal = 5, .incrementMedal = 1});
+  Do("sBtnChat");
+  Do("gButtonDonate");
+  EXPECT_EQ(Card::OfMail(10)->Count(), 8);
+  EXPECT_FALSE(Shown("gButtonDonate"));
+  hand.Wait(1);
+  Do("gButtonDonateDeactive");
+  EXPECT_EQ(Toast(), ScriptLocalization::msg_request_duplicate());
+}
+
 // The rows in view have their order, and none reaches into the one above it. `part` gives the visible area of a row.
 template <class List>
 void CheckRows(const List& list, const std::function<Ref<SceneObject>(SceneObject& row)>& part) {
