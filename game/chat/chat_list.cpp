@@ -132,10 +132,11 @@ void InfiniteListChatClanPopulator::OnDonateNotify(const SCDonateNotify& message
   Replace(line);
 }
 
-// The other requests show one card fewer, too.
+// The state of a request says that the player has given a card, which the line itself tells only with its next update.
+// The other requests show one card fewer.
 void InfiniteListChatClanPopulator::OnDonate(const SCDonate& reply) {
   if (reply.status != reply.SUCCESS) return;
-  dictionaryType[reply.chatId] = kGiven;
+  dictionaryType[reply.chatId] = 1;
   Refill();
 }
 

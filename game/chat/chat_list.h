@@ -66,10 +66,6 @@ class InfiniteListChatClanPopulator : public ChatList {
  public:
   InfiniteListChatClanPopulator();
 
-  // The state of a request to which the player has just given a card. The line itself tells it only with its next
-  // update.
-  static constexpr int kGiven = 1;
-
   // The request for cards in such a line; none if it can't be read.
   static std::optional<ClanDonateData> DonationOf(const Chat& line);
 
@@ -88,6 +84,6 @@ class InfiniteListChatClanPopulator : public ChatList {
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();
 
-  std::array<int, 3> counted_{
-      -1};  // the first and the last line in view, and the number of lines, when it last counted
+  // The first and the last line in view, and the number of lines, when it last counted.
+  std::array<int, 3> counted_{-1};
 };

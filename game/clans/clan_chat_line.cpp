@@ -71,7 +71,7 @@ void InfiniteItemChatClan::ShowRequest(const Chat& line) {
   lYouHaveValue->SetText(HoldingOf(request.cardType));
   lBarValue->SetText(std::to_string(request.received) + '/' + std::to_string(request.maxCanReceive));
   sBackgroundBar->SetFill(request.maxCanReceive > 0 ? float(request.received) / float(request.maxCanReceive) : 0);
-  bool canGive = !ObstacleOf(line, request, state() == InfiniteListChatClanPopulator::kGiven);
+  bool canGive = !ObstacleOf(line, request, state());
   gButtonDonate->SetActive(canGive);
   gButtonDonateDeactive->SetActive(!canGive);
 }
@@ -83,7 +83,6 @@ void InfiniteItemChatClan::ClickDonate() {
 
 void InfiniteItemChatClan::ClickDonateDeactive() {
   auto request = InfiniteListChatClanPopulator::DonationOf(record());
-  bool hasGiven = state() == InfiniteListChatClanPopulator::kGiven;
-  if (const char* obstacle = request ? ObstacleOf(record(), *request, hasGiven) : nullptr)
+  if (const char* obstacle = request ? ObstacleOf(record(), *request, state()) : nullptr)
     ShowRefusal(Texts::Get(obstacle));
 }
