@@ -165,6 +165,15 @@ TEST_F(DuelTest, MixedUpMessagesOfARoomTakeOneStakeAndPayOneWin) {
   }
 }
 
+// The room is announced while the player is elsewhere, after an older one has been destroyed there.
+TEST_F(DuelTest, ADestroyedRoomDoesNotEndTheNextOne) {
+  GoHome();
+  GoOnline();
+  server.Push("room_destroy", R"({"roomId": "old"})");
+  server.Push("wait_for_ready", kRoom);
+  EXPECT_TRUE(Reach("PVPLevel"));
+}
+
 TEST_F(DuelTest, ASearchWithoutAnOpponentCanBeRepeated) {
   Search();
   EXPECT_EQ(server.Take("find_opponent").at(0)["goldBet"], Json(kStake));
