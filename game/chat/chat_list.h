@@ -82,6 +82,6 @@ class InfiniteListChatClanPopulator : public ChatList {
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();
 
-  std::array<int, 3> counted_{
-      -1};  // the first and the last line in view, and the number of lines, when it last counted
+  // The first and the last line in view, and the number of lines, when it last counted.
+  std::array<int, 3> counted_{-1};
 };

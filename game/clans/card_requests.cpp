@@ -127,7 +127,7 @@ void DonateLogEntry::Show(const ClanDonateData& request) {
   std::string names;
   for (size_t i = 0; i < request.donaters.size(); ++i)
     names += (i ? "   " : "") + std::to_string(i + 1) + ". " + Label::Literal(request.donaters[i]);
-  lNames->SetText(names.empty() ? ScriptLocalization::no_one_has_donate() : names);
+  lNames->SetText(request.received == 0 ? ScriptLocalization::no_one_has_donate() : names);
 }
 
 void PopupDonateInfo::OnEnabled() {
@@ -143,7 +143,8 @@ Routine PopupDonateInfo::Load() {
       auto loading = ShowLoading(fxLoading);
       reply = co_await Ask<SCDonateLog>(CSDonateLog{.clanId = CachePvp::clanId});
     }
-    if (!reply || Refused(*reply)) continue;
+    if (!reply) continue;
+    Refused(*reply);  // the log is then empty
     lNoInfo->SetActive(reply->logs.empty());
     size_t shown = 0;
     for (SceneObject* slot : listWrapperDonate->children()) {

@@ -22,13 +22,13 @@ namespace {
 constexpr float kRequestHeight = 164, kNoteHeight = 84;
 
 // Why the player can't give a card to this request; none if nothing is in the way.
-const char* ObstacleOf(const Chat& line, const ClanDonateData& request) {
+const char* ObstacleOf(const Chat& line, const ClanDonateData& request, bool hasGiven) {
   const Card* card = Card::OfMail(request.cardType);
   bool hasCard = card && card->type && card->Count() > 0;
   if (ChatLine::IsOwn(line)) return ScriptTerms::msg_cant_donate_yourself;
   if (line.isDeleted) return ScriptTerms::msg_request_no_longer_available;
   if (!hasCard) return ScriptTerms::msg_not_enough_card;
-  if (std::ranges::count(request.donaters, CachePvp::Code())) return ScriptTerms::msg_request_duplicate;
+  if (hasGiven || std::ranges::count(request.donaters, CachePvp::Code())) return ScriptTerms::msg_request_duplicate;
   return request.received >= request.maxCanReceive ? ScriptTerms::msg_request_fully : nullptr;
 }
 
@@ -71,7 +71,7 @@ void InfiniteItemChatClan::ShowRequest(const Chat& line) {
   lYouHaveValue->SetText(HoldingOf(request.cardType));
   lBarValue->SetText(std::to_string(request.received) + '/' + std::to_string(request.maxCanReceive));
   sBackgroundBar->SetFill(request.maxCanReceive > 0 ? float(request.received) / float(request.maxCanReceive) : 0);
-  bool canGive = !ObstacleOf(line, request);
+  bool canGive = !ObstacleOf(line, request, state());
   gButtonDonate->SetActive(canGive);
   gButtonDonateDeactive->SetActive(!canGive);
 }
@@ -83,5 +83,6 @@ void InfiniteItemChatClan::ClickDonate() {
 
 void InfiniteItemChatClan::ClickDonateDeactive() {
   auto request = InfiniteListChatClanPopulator::DonationOf(record());
-  if (const char* obstacle = request ? ObstacleOf(record(), *request) : nullptr) ShowRefusal(Texts::Get(obstacle));
+  if (const char* obstacle = request ? ObstacleOf(record(), *request, state()) : nullptr)
+    ShowRefusal(Texts::Get(obstacle));
 }

@@ -2,7 +2,7 @@
 #include "game/chat/chat_line.h"
 
 // A line in the clan's room: what a member says, a request for cards with a bar and a button to give one, or a note of
-// the server.
+// the server. The state of a request is 1 once the player has given a card to it.
 class InfiniteItemChatClan : public ChatLine {
  public:
   float HeightOf(const Chat& line, const Chat* before) override;

@@ -35,6 +35,7 @@ void ClanFinding::Reset() {
 
 void ClanFinding::ShowRanking() {
   if (loadedWorldClan || (lNoClanTopWorld->active() && !listClanTopWorld.empty())) ShowLoadedRanking();
+  if (!listClanTopWorld.empty()) scrollWorld->ScrollTo(0);
   if (!std::exchange(needReloadWorldClan, false)) return;
   ranking_.Stop();
   ranking_ = Start(LoadRanking());
@@ -47,8 +48,8 @@ Routine ClanFinding::LoadRanking() {
       auto loading = ShowLoading(fxLoadingWorld);
       reply = co_await Ask<SCClanListTopWorld>(CSClanTopWorld{});
     }
+    needReloadWorldClan = !reply || reply->status != reply->SUCCESS;  // then the next look at the tab asks again
     if (!reply) continue;
-    needReloadWorldClan = reply->status != reply->SUCCESS;  // then the next look at the tab asks again
     if (needReloadWorldClan) co_return;
     listClanTopWorld = reply->clans;
     co_return ShowLoadedRanking();

@@ -5,6 +5,11 @@
 #include "game/lists/record_list.h"
 #include "game/social/clan_panel.h"
 
+class InfiniteListWorldClanPopulator : public ListOf<ClanInfo> {
+ public:
+  void OnEnabled() override;
+};
+
 // The tab of the world's clans, with their ranking and a search, and the panel that shows one clan and asks to join it.
 class ClanFinding : public Behaviour {
  public:
@@ -37,18 +42,14 @@ class ClanFinding : public Behaviour {
   Ref<TextInput> buttonSearch;
   Ref<Label> lResearch;
   Ref<SceneObject> lNoClanTopWorld, fxLoadingWorld, buttonDenyInvite;
+  Ref<InfiniteListWorldClanPopulator> scrollWorld;
   Ref<ClanPanel> panelClanInfo;
 
-  FIELDS(buttonSearch, lResearch, lNoClanTopWorld, fxLoadingWorld, buttonDenyInvite, panelClanInfo)
+  FIELDS(buttonSearch, lResearch, lNoClanTopWorld, fxLoadingWorld, buttonDenyInvite, scrollWorld, panelClanInfo)
   OPERATIONS(submitSearch, bBackClanInfo, bJoinClan, bDenyClan)
 };
 
-// ---- lists of clans to look at
-
-class InfiniteListWorldClanPopulator : public ListOf<ClanInfo> {
- public:
-  void OnEnabled() override;
-};
+// ---- clans to look at
 
 class InfiniteListClanSuggest : public ListOf<ClanInfo> {
  public:

@@ -33,7 +33,12 @@ void ClanRequests::OnLoadJoinRequest(const SCClanMemberRequest& reply) {
   if (reply.status != reply.SUCCESS || Get<PopupClan>()->tab() != ClanTab::MyClan) return;
   listPlayerJoinRequest = reply.players;
   ShowCount();
-  if (panelRequest->active() && !decided_) Messages::Send(EventName::Clan::LoadedJoinRequest, listPlayerJoinRequest);
+  if (panelRequest->active() && !decided_) ShowRequests();
+}
+
+void ClanRequests::ShowRequests() {
+  lNoRequest->SetActive(listPlayerJoinRequest.empty());
+  Messages::Send(EventName::Clan::LoadedJoinRequest, listPlayerJoinRequest);
 }
 
 void ClanRequests::ShowCount() {
@@ -45,8 +50,7 @@ void ClanRequests::bRequest() {
   SoundManager::PlayClickButton();
   decided_ = false;
   panelRequest->SetActive(true);
-  lNoRequest->SetActive(listPlayerJoinRequest.empty());
-  Messages::Send(EventName::Clan::LoadedJoinRequest, listPlayerJoinRequest);
+  ShowRequests();
 }
 
 void ClanRequests::bBackPanelJoinRequest() {

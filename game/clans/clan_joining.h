@@ -22,6 +22,7 @@ class ClanRequests : public Behaviour {
 
  private:
   void OnLoadJoinRequest(const SCClanMemberRequest& reply);
+  void ShowRequests();
   void ShowCount();
 
   std::vector<Mp::Pvp::Player> listPlayerJoinRequest;

@@ -36,11 +36,10 @@ bool ClanSettings::AskToSave(ClanTab then) {
 Routine ClanSettings::Save() {
   constexpr Refusal kRefusals[] = {{SCClanEdit::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
                                    {SCClanEdit::NOT_A_MASTER_CLAN, ScriptTerms::msg_permission_error}};
-  std::shared_ptr<ClanInfo> clan = CachePvp::clanInfo;
-  if (!clan) co_return DontSaveConfirmSaveChange();
-  CSClanEdit edit{.id = clan->id,
-                  .name = clan->name,
-                  .avatar = clan->avatar,
+  if (!CachePvp::clanInfo) co_return DontSaveConfirmSaveChange();
+  CSClanEdit edit{.id = CachePvp::clanInfo->id,
+                  .name = CachePvp::clanInfo->name,
+                  .avatar = CachePvp::clanInfo->avatar,
                   .type = chosen_.isPrivateTeamType ? ClanInfo::CLOSED : 0,
                   .requiredLevel = chosen_.levelRequired};
   std::optional<SCClanEdit> reply;
@@ -50,9 +49,11 @@ Routine ClanSettings::Save() {
   }
   confirmSaveChange->SetActive(false);
   if (!reply || RefusedFor(*reply, kRefusals)) co_return Choose(saved_);
-  clan->type = edit.type;
-  clan->requiredLevel = edit.requiredLevel;
-  Take(&*clan);
+  if (ClanInfo* clan = CachePvp::clanInfo.get()) {  // the server may have sent another record meanwhile
+    clan->type = edit.type;
+    clan->requiredLevel = edit.requiredLevel;
+    Take(clan);
+  }
   GoOn();
 }
 

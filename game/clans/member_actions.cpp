@@ -19,9 +19,9 @@ void MemberActions::ShowPopupConfirm() {
     std::string text, role;
   } question;
   switch (CachePvp::typeActionMemberClan) {
-    case ToVice: question = {Text::msg_upgrading_member(), "[4df0ac]" + Text::clan_vice() + "[-]"}; break;
+    case ToVice: question = {Text::msg_upgrading_member(), "[177e18]" + Text::clan_vice() + "[-]"}; break;
     case ToMember: question = {Text::msg_downgrading_member(), Text::clan_member()}; break;
-    case ToMaster: question = {Text::msg_upgrading_member(), "[ffab1a]" + Text::clan_master() + "[-]"}; break;
+    case ToMaster: question = {Text::msg_upgrading_member(), "[e28d26]" + Text::clan_master() + "[-]"}; break;
     case Kick: {
       std::string name = CachePvp::memberPlayer ? PlayerCard::NameOf(*CachePvp::memberPlayer, false, true) : "";
       question = {Filled(Text::msg_kick_member(), "member", name), ""};

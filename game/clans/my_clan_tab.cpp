@@ -21,8 +21,6 @@ COMPONENT(InfiniteItemMyClan)
 void MyClanTab::OnEnabled() {
   Messages::Listen(EventName::GloryChest::TournamentInfo, WhileEnabled(this), &MyClanTab::OnTournamentInfo);
   lStatusTime->SetText("00:00:00");
-  isOpen = false;
-  groupButtonClanObject->SetActive(false);
 }
 
 void MyClanTab::Show() {
@@ -31,15 +29,14 @@ void MyClanTab::Show() {
   for (const Ref<SceneObject>& button : {buttonRequest, buttonTeamMail, buttonInviteMember})
     button->SetActive(isLeader);
   for (const Ref<SceneObject>& arrow : arrows) arrow->SetActive(CachePvp::TypeMemberClan == CachePvp::CLAN_MASTER);
-  groupButtonClanObject->SetActive(isOpen);
+  groupButtonClanObject->SetActive(false);
   buttons->Get<Grid>()->Reposition();
   Messages::Send(EventName::Clan::LoadedMyClan, *CachePvp::clanInfo);
 }
 
 void MyClanTab::bSettingClan() {
   SoundManager::PlayClickButton();
-  isOpen = !isOpen;
-  groupButtonClanObject->SetActive(isOpen);
+  groupButtonClanObject->SetActive(!groupButtonClanObject->active());
 }
 
 void MyClanTab::ButtonInvite() {

@@ -20,7 +20,6 @@ class MyClanTab : public Behaviour {
   void OnTournamentInfo(const SCTournamentInfo& reply);
   Routine CountDownTournament(int64_t seconds);
 
-  bool isOpen = false;
   RoutineHandle countdown_;
   Ref<ClanCard> clanObject;
   Ref<SceneObject> groupButtonClanObject;

@@ -29,8 +29,11 @@ const Chest kUsualChests[] = {
     {"gold", 100, 5000, 10, 5}, {"diamond", 200, 7000, 15, 7}, {"meteor", 300, 10000, 20, 10}};
 constexpr const char* kChestPictures[] = {"Glory_chest_gold", "Glory_chest_diamon", "Glory_chest_meteor"};
 
-const Chest& ChestAt(const std::vector<Chest>& chests, size_t i) {
-  return i < chests.size() && chests[i].glory > 0 ? chests[i] : kUsualChests[i];
+Chest ChestAt(const std::vector<Chest>& chests, size_t i) {
+  if (i >= chests.size()) return kUsualChests[i];
+  Chest chest = chests[i];
+  if (chest.glory < 1) chest.glory = kUsualChests[i].glory;
+  return chest;
 }
 
 }  // namespace
@@ -102,7 +105,7 @@ void PopupGloryChest::ShowTasks() {
 
 void PopupGloryChest::ShowInfoReward(int32_t chest) {
   showInfoReward = std::clamp(chest, 0, 2);
-  const Chest& shown = ChestAt(info_.chests, size_t(showInfoReward));
+  Chest shown = ChestAt(info_.chests, size_t(showInfoReward));
   lInfoGold->SetText(GameContext::FormatNumber(shown.gold));
   lInfoGem->SetText(std::to_string(shown.gem));
   lInfoCard->SetText(std::to_string(shown.universalCard));
@@ -118,7 +121,7 @@ void PopupGloryChest::RefreshInfo() {
   lNumber->SetText(std::to_string(score));
   int64_t lit = std::min<int64_t>(score / 100, 3) - 1;  // only the best one that is reached
   for (size_t i = 0; i < chests.size(); ++i) {
-    const Chest& chest = ChestAt(info_.chests, i);
+    Chest chest = ChestAt(info_.chests, i);
     float x = width * (std::clamp(float(chest.glory) / last, 0.f, 1.f) - 0.5f);
     marks[i]->SetText(std::to_string(chest.glory));
     marks[i]->object().SetLocalPosition({x, marks[i]->object().localPosition().y});

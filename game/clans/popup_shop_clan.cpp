@@ -107,10 +107,12 @@ void PopupShopClan::ReloadShop(const Shop& shop) {
 }
 
 Routine PopupShopClan::CountDownToReset(int64_t seconds) {
-  co_await CountDownFor(seconds, [this](Interval left) {
+  auto show = [this](Interval left) {
     lResetTime->SetText(Filled(ScriptLocalization::reset_in(), "time", "[FFFF00FF]" + ClockText(left) + "[-]"));
-  });
-  co_await RealSeconds(1);  // or a server without a next stock would be asked in every frame
+  };
+  show({});
+  co_await CountDownFor(seconds, show);
+  co_await RealSeconds(seconds < 1 ? 0 : 1);  // after a countdown the server restocks first
   load_.Stop();
   load_ = Start(Load());
 }

@@ -357,6 +357,28 @@ TEST_F(ClanScreenTest, AnInvitationThatFailsIsMarkedAndARejectedOneGoes) {
   EXPECT_EQ(Part("lInvitations")->Get<Label>()->text(), "1");
 }
 
+TEST_F(ClanScreenTest, ARequestTakesOneCardOfEachMember) {
+  OpenAs("a0");
+  server.Answer(SCDonate{.chatId = "cards of a1", .planeId = 10, .medal = 10, .incrementMedal = 10});
+  Do("sBtnChat");
+  Do("gButtonDonate");
+  EXPECT_FALSE(Shown("gButtonDonate")) << "before the server has sent the changed line";
+  Do("gButtonDonateDeactive");
+  EXPECT_EQ(Toast(), ScriptLocalization::msg_request_duplicate());
+}
+
+TEST_F(ClanScreenTest, ARequestToJoinAppearsInTheOpenPanel) {
+  OpenAs("m");
+  server.Push(SCClanMemberRequest());
+  hand.Wait(0.3);
+  Do("buttonRequest");
+  EXPECT_TRUE(Shown("lNoRequest"));
+  server.Push(SCClanMemberRequest{.players = {{.code = "y"}}});
+  hand.Wait(0.3);
+  EXPECT_FALSE(Shown("lNoRequest"));
+  EXPECT_TRUE(Part("scrollRequest")->FindBelow("item0"));
+}
+
 TEST_F(ClanScreenTest, ANewMemberSeesTheClanAndNotWhatLedThere) {
   for (const char* way : {"scrollClanNear/item0", "buttonInviteClan", "buttonStart"}) {
     SCOPED_TRACE(way);
