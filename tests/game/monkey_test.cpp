@@ -1,11 +1,11 @@
 // A monkey plays the whole game against the stand-in server: random taps, drags and back keys, with pauses, restarts,
-// new days, notices and a server that goes down in between. No exception may result, no currency may go below zero, and
-// every screen must have a way out.
+// new days, notices, a line that breaks and a server that goes down in between. No exception may result, no currency
+// may go below zero, every screen must have a way out, and nothing may pile up.
 //
 // For a long run: MONKEY_MINUTES=120 MONKEY_SEED=7 build/bin/tests --gtest_filter='*Monkey*'
 
 #include <cstdlib>
-#include <map>
+#include <functional>
 #include <random>
 #include <set>
 
@@ -46,11 +46,11 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     const struct {
       int weight;
       void (MonkeyTest::*act)();
-    } acts[] = {{700, &MonkeyTest::TapAButton},     {60, &MonkeyTest::TapAnywhere}, {100, &MonkeyTest::Drag},
-                {100, &MonkeyTest::PressBack},      {10, &MonkeyTest::Suspend},     {15, &MonkeyTest::EndLevel},
-                {4, &MonkeyTest::StartAgainSeldom}, {3, &MonkeyTest::SkipHours},    {4, &MonkeyTest::SendNotice},
-                {8, &MonkeyTest::ToggleServer},     {4, &MonkeyTest::CutLine},      {20, &MonkeyTest::Write}};
-    if (FliesOnline() && Below(20)) return Drag();
+    } acts[] = {{680, &MonkeyTest::TapAButton}, {60, &MonkeyTest::TapAnywhere}, {100, &MonkeyTest::Drag},
+                {100, &MonkeyTest::PressBack},  {20, &MonkeyTest::Type},        {10, &MonkeyTest::Suspend},
+                {15, &MonkeyTest::EndLevel},    {4, &MonkeyTest::StartAgain},   {3, &MonkeyTest::SkipHours},
+                {4, &MonkeyTest::SendNotice},   {4, &MonkeyTest::CutLine},      {8, &MonkeyTest::ToggleServer}};
+    if (IsInMatch() && Below(20)) return Drag();
     int drawn = Below(1000);
     for (const auto& each : acts) {
       if ((drawn -= each.weight) < 0) return (this->*each.act)();
@@ -71,30 +71,27 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   void Wait(double seconds) {
     Hand(engine, 0.1).Wait(seconds);  // few frames, since each waits for the server
     played += seconds;
-    scenes[Scenes::ActiveName()] += seconds;
+    scenes.insert(Scenes::ActiveName());
   }
   int Below(int end) { return int(dice() % unsigned(end)); }
 
-  void StartAgainSeldom() {
-    if (GetParam() != std::string("online") || !Below(8)) StartAgain();
-  }
-  static bool LeadsToAFight(const std::string& name) {
-    const std::set<std::string> names = {"fight", "start", "join", "gJoin", "buttonFightActive", "buttonStart"};
-    return names.contains(name);
-  }
-  static bool FliesOnline() { return Match::IsOn() || Scenes::Find("popupFindPvP") || Scenes::Find("popupFind2v2"); }
-  template <class Manager>
-  static void DestroyClosed() {
-    Manager& manager = *Manager::Instance();
-    for (const PopupRow& row : Manager::Listed::Rows()) {
-      Ref<SceneObject> popup = manager.FindPopup(row.key);
-      if (popup && !popup->activeInTree()) popup->Destroy();
-    }
-  }
-  void StartAgain() {
+  void Start() {
     Restart(Engine::Quitting() || Below(2) ? Quit : Crash);
     GameContext::showPopupDailyLogin = true;
     PopupThirtyDaysLogin::isShowed = false;
+  }
+
+  // By itself the monkey would hardly find the way to a match.
+  void GoOnline() {
+    PopupManager& popups = *PopupManager::Instance();
+    switch (Below(7)) {
+      case 0: return popups.ShowClanPopup();
+      case 1: return popups.ShowWardayPopup();
+      case 2: return popups.ShowChatWorld();
+      case 3: return popups.ShowPVP2V2Popup();
+      case 4: return popups.ShowTournamentPopup();
+      case 5: return LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain");
+    }
   }
 
   // The buttons that a finger can reach now.
@@ -120,74 +117,85 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
            std::ranges::any_of(Reachable(), [](auto& area) { return area->object().Path().ends_with("deck/play"); });
   }
 
-  void GoOnline() {
-    PopupManager& popups = *PopupManager::Instance();
-    switch (Below(8)) {
-      case 0: return popups.ShowClanPopup();
-      case 1: return popups.ShowWardayPopup();
-      case 2: return popups.ShowChatWorld();
-      case 3: return LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain");
-      case 4: return popups.ShowPVP2V2Popup();
-      case 5: return popups.ShowTournamentPopup();
-      case 6: return PopupManagerPelar::Instance()->ShowExtraPopup();
-      default: return;
+  // Whenever the home screen is free there is as much of everything as at the first time. Closed popups are destroyed
+  // before, since they keep what they last showed. That happens seldom, so that they have time to grow.
+  void CompareCounts() {
+    EXPECT_LT(LivingObjects(), kMostObjects);
+    EXPECT_LT(MessageListeners(), kMostListeners);
+    if (played < nextCount_ || isServerDown_) return;
+    nextCount_ = played + minutes * 60 * 0.3;
+    std::printf("%5.0f s: %zu objects and %zu listeners; without closed popups", played, LivingObjects(),
+                MessageListeners());
+    PopupManager::Instance()->HideChatWorldPopup();
+    DestroyClosedPopups<PopupManager>();
+    DestroyClosedPopups<PopupManagerPelar>();
+    Wait(0.1);
+    const std::vector<Count> counts = CountAll();
+    if (firstCounts_.empty()) firstCounts_ = counts;
+    for (size_t i = 0; i < counts.size(); ++i) {
+      std::printf(" %zu %s%s", counts[i].now, counts[i].what, i + 1 < counts.size() ? "," : "\n");
+      EXPECT_LE(counts[i].now, firstCounts_[i].now + counts[i].slack) << counts[i].what;
     }
   }
 
-  void Count() {
-    if (played < lastCount_ + 20) return;
-    lastCount_ = played;
-    if (played > lastClean_ + 600 || Time::Real() < 60) {
-      lastClean_ = played;
-      Print("old");
-      DestroyClosed<PopupManager>();
-      DestroyClosed<PopupManagerPelar>();
-      engine.Frame(0.02);
-      Print("new");
-      return;
+  const int minutes = NumberFromEnvironment("MONKEY_MINUTES", 5);
+  const bool isOnline = GetParam() == std::string("online");
+  Hand hand{engine, 0.05};
+  StandIn server;
+  std::mt19937 dice{unsigned(NumberFromEnvironment("MONKEY_SEED", 1))};
+  double played = 0;  // seconds
+  std::set<std::string> scenes, tapped;
+
+ private:
+  // With all popups that the monkey finds there are 25,000 objects and 230 listeners.
+  static constexpr size_t kMostObjects = 40'000, kMostListeners = 350;
+
+  template <class Manager>
+  static void DestroyClosedPopups() {
+    for (const PopupRow& row : Manager::Listed::Rows()) {
+      Ref<SceneObject> popup = Manager::Instance()->FindPopup(row.key);
+      Ref<SceneObject> part = popup && row.inside ? popup->FindBelow(row.inside) : popup;
+      if (part && !part->activeInTree()) popup->Destroy();
     }
-    Print("   ");
   }
-  double lastClean_ = 0;
-  void Print(const char* mark) {
+
+  struct Count {
+    const char* what;
+    size_t now, slack;
+  };
+  std::vector<Count> CountAll() {
     Canvas canvas;
     Drawing::Draw(canvas);
     Pages::ChooseFor(canvas);
-    size_t bytes = 0, pools = 0, own = 0;
-    for (int i = 0; i < Pages::Count(); ++i) {
-      if (!Pages::At(i).needed) continue;
-      bytes += Pages::At(i).Bytes();
-      own += Pages::At(i).file.empty();
-    }
-    for (Ref<Pool>& pool : Scenes::FindAll<Pool>(true)) pools += size_t(pool->object().childCount());
-    std::printf(
-        "%s %6.0f s, clan %d, program %5.0f s: alive %zu listeners %zu routines %zu tweens %zu pooled %zu pictures %zu "
-        "MB, %zu "
-        "own, server %.2f MB\n",
-        mark, played, CachePvp::TypeMemberClan, Time::Real(), LivingObjects(), MessageListeners(), RunningRoutines(),
-        RunningTweens(), pools, bytes >> 20, own, isServerDown_ ? 0. : double(server.Memory()) / (1 << 20));
-    std::fflush(stdout);
+    size_t pictures = 0, pooled = 0;
+    for (int page = 0; page < Pages::Count(); ++page) pictures += Pages::At(page).needed ? Pages::At(page).Bytes() : 0;
+    for (Ref<Pool>& pool : Scenes::FindAll<Pool>(true)) pooled += size_t(pool->object().childCount());
+    return {{"objects", LivingObjects(), 1000},
+            {"listeners", MessageListeners(), 8},
+            {"routines", RunningRoutines(), 12},
+            {"tweens", RunningTweens(), 12},
+            {"pooled objects", pooled, 50},
+            {"MB of pictures", pictures >> 20, 30},
+            {"kB in the server", server.Memory() >> 10, 6000}};
   }
-  double lastCount_ = 0;
 
-  StandIn server;
-  std::mt19937 dice{unsigned(NumberFromEnvironment("MONKEY_SEED", 1))};
-  double played = 0;                     // seconds
-  std::map<std::string, double> scenes;  // with the seconds spent there
-  std::set<std::string> tapped;
-
- private:
   static Vec2 PixelOf(const TouchArea& area) {
     return ViewOf(area.object()).ToPixels(area.object().world().Point(area.Area().Middle()));
   }
   static std::string TargetOf(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
   std::string Anywhere() { return TargetOf({float(Below(720)), float(Below(1280))}); }
 
+  // Whether a match is being searched or flown, which takes some patience.
+  static bool IsInMatch() { return Match::IsOn() || Scenes::Find("popupFindPvP") || Scenes::Find("popupFind2v2"); }
+  static bool LeadsToAMatch(const Ref<TouchArea>& area) {
+    static const std::set<std::string> names = {"fight", "start", "join", "gJoin", "buttonFightActive", "buttonStart"};
+    return names.contains(area->object().name());
+  }
+
   void TapAButton() {
-    if (Scenes::Find("popup_exit_game") && Below(20)) return PressBack();
-    std::vector<Ref<TouchArea>> areas = Reachable(), fights = areas;
-    std::erase_if(fights, [](auto& area) { return !LeadsToAFight(area->object().name()); });
-    if (!fights.empty() && !Below(3)) areas = fights;
+    if (Scenes::Find("popup_exit_game") && Below(50)) return PressBack();  // a long run shows what piles up
+    std::vector<Ref<TouchArea>> areas = Reachable();
+    if (Below(3) == 0 && std::ranges::any_of(areas, LeadsToAMatch)) std::erase_if(areas, std::not_fn(LeadsToAMatch));
     if (areas.empty()) return;
     TouchArea& area = *areas[size_t(Below(int(areas.size())))];
     tapped.insert(area.object().Path());
@@ -196,6 +204,11 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   void TapAnywhere() { hand.Tap(Anywhere()); }
   void Drag() { hand.Drag(Anywhere(), Anywhere()); }
   void PressBack() { hand.Back(); }
+  void Type() {
+    const char* texts[] = {"Nova", "Hello everybody\n", "[ff0000]{0}%s[-]\n", "20000004\n", "\b\b",
+                           "-1",   "99999999999\n"};
+    hand.Type(texts[Below(int(std::size(texts)))]);
+  }
 
   void Suspend() {
     engine.Pause(true);
@@ -208,13 +221,9 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
       LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
   }
 
-  void Write() {
-    const char* texts[] = {"Nova", "Hello everybody\n", "[ff0000]{0}%s[-]\n", "20000004", "\b\b",
-                           "-1",   "999999999999\n"};
-    hand.Type(texts[Below(7)]);
+  void StartAgain() {
+    if (!isOnline || Below(20) == 0) Start();
   }
-
-  void CutLine() { server.CutLine(); }
 
   void SkipHours() { Calendar::Set(Calendar::Now() + Interval::Hours(Below(30))); }
 
@@ -227,6 +236,8 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     server.Push("speaker", R"({"message": "Double gold all weekend"})");
   }
 
+  void CutLine() { server.CutLine(); }
+
   void ToggleServer() {
     if (!isServerDown_ && Below(8) > 0) return;  // it is up most of the time
     isServerDown_ = !isServerDown_;
@@ -234,31 +245,36 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   }
 
   bool isServerDown_ = false;
+  double nextCount_ = 0;
+  std::vector<Count> firstCounts_;
 };
 
 TEST_P(MonkeyTest, BreaksNothing) {
   if (GetParam() != std::string("fresh")) PreparedSave::Load(GetParam());
-  StartAgain();
-  for (int step = 1; played < NumberFromEnvironment("MONKEY_MINUTES", 5) * 60 && !HasFailure(); ++step) {
-    if (Engine::Quitting()) StartAgain();
+  Start();
+  for (int step = 1; played < minutes * 60 && !HasFailure(); ++step) {
+    if (Engine::Quitting()) Start();
     if (GetParam() != std::string("fresh") && NetManager::IsOnline()) CachePvp::Name("Monkey");  // for online screens
     if (IsHomeFree()) {
-      Count();
-      if (GetParam() == std::string("online") && NetManager::IsOnline()) GoOnline();
+      CompareCounts();
+      if (isOnline && NetManager::IsOnline()) GoOnline();
     }
     Act();
     Wait(Below(60) / 100.);
     for (Purse::Currency currency : {Purse::Gold, Purse::Gem, Purse::Energy}) ASSERT_GE(Purse::Total(currency), 0);
     if (step % 80 == 0) ASSERT_TRUE(FindsAWayOut()) << "at step " << step << Situation();
   }
-  for (auto [scene, seconds] : scenes) std::printf("%7.0f s in %s\n", seconds, scene.c_str());
-  std::map<std::string, int> places;
-  for (const std::string& path : tapped) ++places[path.substr(0, path.find('/', path.find('/') + 1))];
-  for (auto& [place, count] : places) std::printf("%4d %s\n", count, place.c_str());
-  std::printf("The monkey tapped %zu different buttons in %zu scenes.\n", tapped.size(), scenes.size());
+  std::printf("The monkey tapped %zu different buttons in %zu scenes:", tapped.size(), scenes.size());
+  for (const std::string& scene : scenes) std::printf(" %s", scene.c_str());
+  std::printf("\n");
   EXPECT_GT(tapped.size(), 15u);
-  if (GetParam() == std::string("online"))
-    EXPECT_GT(std::ranges::count_if(tapped, [](auto& path) { return path.find("/clan/") != path.npos; }), 20);
+  if (!isOnline) return;
+  for (const char* popup : {"/clan/", "/chat_world/", "/tournament/", "/pvp_2v2/", "/popupMainPvP/"}) {
+    EXPECT_TRUE(std::ranges::any_of(tapped, [&](auto& path) { return path.find(popup) != path.npos; })) << popup;
+  }
+  if (minutes < 60) return;
+  for (const char* scene : {"PVPLevel", "PVP2v2", "Tournament", "ClanWarEndGame"})
+    EXPECT_TRUE(scenes.contains(scene)) << scene;
 }
 
 INSTANTIATE_TEST_SUITE_P(Saves, MonkeyTest, testing::Values("fresh", "regular", "veteran", "online"),
