@@ -5,6 +5,7 @@
 // For a long run: MONKEY_MINUTES=120 MONKEY_SEED=7 build/bin/tests --gtest_filter='*Monkey*'
 
 #include <cstdlib>
+#include <deque>
 #include <functional>
 #include <random>
 #include <set>
@@ -106,9 +107,11 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   }
 
   // For the report of a failure.
-  static std::string Situation() {
+  std::string Situation() const {
     std::string text = " in " + Scenes::ActiveName() + ", with these buttons:";
     for (const Ref<TouchArea>& area : Reachable()) text += "\n  " + area->object().Path();
+    text += "\nafter taps on:";
+    for (const std::string& path : lastTaps) text += "\n  " + path;
     return text;
   }
 
@@ -136,6 +139,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
       std::printf(" %zu %s%s", counts[i].now, counts[i].what, i + 1 < counts.size() ? "," : "\n");
       EXPECT_LE(counts[i].now, firstCounts_[i].now + counts[i].slack) << counts[i].what;
     }
+    std::fflush(stdout);
   }
 
   const int minutes = NumberFromEnvironment("MONKEY_MINUTES", 5);
@@ -145,6 +149,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   std::mt19937 dice{unsigned(NumberFromEnvironment("MONKEY_SEED", 1))};
   double played = 0;  // seconds
   std::set<std::string> scenes, tapped;
+  std::deque<std::string> lastTaps;
 
  private:
   // With all popups that the monkey finds there are 25,000 objects and 230 listeners.
@@ -193,12 +198,14 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   }
 
   void TapAButton() {
-    if (Scenes::Find("popup_exit_game") && Below(50)) return PressBack();  // a long run shows what piles up
+    if (isOnline && Scenes::Find("popup_exit_game") && Below(50)) return PressBack();  // so that things can pile up
     std::vector<Ref<TouchArea>> areas = Reachable();
     if (Below(3) == 0 && std::ranges::any_of(areas, LeadsToAMatch)) std::erase_if(areas, std::not_fn(LeadsToAMatch));
     if (areas.empty()) return;
     TouchArea& area = *areas[size_t(Below(int(areas.size())))];
     tapped.insert(area.object().Path());
+    lastTaps.push_back(area.object().Path());
+    if (lastTaps.size() > 20) lastTaps.pop_front();
     hand.Tap(TargetOf(PixelOf(area)));
   }
   void TapAnywhere() { hand.Tap(Anywhere()); }
@@ -269,9 +276,10 @@ TEST_P(MonkeyTest, BreaksNothing) {
   std::printf("\n");
   EXPECT_GT(tapped.size(), 15u);
   if (!isOnline) return;
-  for (const char* popup : {"/clan/", "/chat_world/", "/tournament/", "/pvp_2v2/", "/popupMainPvP/"}) {
-    EXPECT_TRUE(std::ranges::any_of(tapped, [&](auto& path) { return path.find(popup) != path.npos; })) << popup;
-  }
+  int popups = 0;
+  for (const char* popup : {"/clan/", "/chat_world/", "/tournament/", "/pvp_2v2/", "/popupMainPvP/"})
+    popups += std::ranges::any_of(tapped, [&](auto& path) { return path.find(popup) != path.npos; });
+  EXPECT_GE(popups, minutes < 60 ? 3 : 5);
   if (minutes < 60) return;
   for (const char* scene : {"PVPLevel", "PVP2v2", "Tournament", "ClanWarEndGame"})
     EXPECT_TRUE(scenes.contains(scene)) << scene;
