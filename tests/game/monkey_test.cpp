@@ -176,7 +176,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     for (int page = 0; page < Pages::Count(); ++page) pictures += Pages::At(page).needed ? Pages::At(page).Bytes() : 0;
     for (Ref<Pool>& pool : Scenes::FindAll<Pool>(true)) pooled += size_t(pool->object().childCount());
     return {{"objects", LivingObjects(), 1000},
-            {"listeners", MessageListeners(), 8},
+            {"listeners", MessageListeners(), 3},
             {"routines", RunningRoutines(), 12},
             {"tweens", RunningTweens(), 12},
             {"pooled objects", pooled, 50},
