@@ -152,7 +152,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   std::deque<std::string> lastTaps;
 
  private:
-  // With all popups that the monkey finds there are 25,000 objects and 230 listeners.
+  // With all popups that the monkey finds there are 28,000 objects and 250 listeners.
   static constexpr size_t kMostObjects = 40'000, kMostListeners = 350;
 
   template <class Manager>
