@@ -117,11 +117,16 @@ class LockstepDatagrams : public DatagramSocket {
   std::vector<std::string> Poll() override {
     const std::string mark = "mark" + std::to_string(++marks_);
     if (!Send(mark)) return {};
+    auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     BlockUntil([&] {
+      if (std::chrono::steady_clock::now() > patience) {  // on a busy machine a datagram can be lost
+        Send(mark);
+        patience += std::chrono::seconds(1);
+      }
       bool returned = false;
       for (std::string& datagram : socket_->Poll()) {
-        if (datagram == mark)
-          returned = true;
+        if (datagram.starts_with("mark"))
+          returned |= datagram == mark;
         else
           received_.push_back(std::move(datagram));
       }
