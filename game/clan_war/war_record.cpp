@@ -11,8 +11,7 @@
 BIND_MESSAGE(SCClanWarInfo)
 
 void SCClanWarInfo::OnData() {
-  constexpr float kToastSeconds = 1.31f;
-  if (status != SUCCESS) return ShowRefusal(Label::Literal(message), kToastSeconds);
+  if (status != SUCCESS) return ShowRefusal(Label::Literal(message), kWarToastSeconds);
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(*this);
   Messages::Send(EventName::ClanWar::ClanWarGetInfo);
 }
