@@ -10,6 +10,7 @@
 #include "engine/time/time.h"
 #include "game/frame/settings.h"
 #include "game/net/client_config.h"
+#include "game/net/net_manager.h"
 #include "game/net/social_messages.h"
 
 COMPONENT(SocialManager)
@@ -127,7 +128,7 @@ void SocialManager::SetFriendsFacebookToServer() {
 void SocialManager::CheckFriends() {
   WithFriends(
       [](const auto& friends) {
-        if (int32_t(friends.size()) == CachePvp::CountFriends()) return;
+        if (int32_t(friends.size()) == CachePvp::CountFriends() || !NetManager::IsOnline()) return;
         CachePvp::CountFriends(int32_t(friends.size()));
         SendFriends(friends);
       },

@@ -141,7 +141,7 @@ void WinLose2v2::OnSCCoopPvPRematch(const SCCoopPvPRematch& reply) {
   } else if (isMine && mine_) {
     mine_->ShowStatus(TeamResultRow::STATUS_READY);
     OfferRematch(false);
-  } else if (reply.code == std::to_string(CachePvp::MyTeammateCode) && teammate_) {
+  } else if (reply.code == CachePvp::MyTeamate.code && teammate_) {
     isTeammateOut = reply.type == SCCoopPvPRematch::TYPE_NOT_REMATCH;
     teammate_->ShowStatus(isTeammateOut ? TeamResultRow::STATUS_QUIT : TeamResultRow::STATUS_READY);
     if (isTeammateOut) OfferRematch(false);

@@ -58,7 +58,7 @@ Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none) {
 
 void InfiniteListFriends::OnEnabled() {
   Messages::Listen(EventName::LoadProfile::LoadedListFriends, WhileEnabled(this), [this](const SCMyFriends& reply) {
-    if (reply.status == SCMessage::SUCCESS && !reply.players.empty()) InitTableView(reply.players);
+    if (reply.status == SCMessage::SUCCESS) InitTableView(reply.players);
   });
   Messages::Listen(EventName::LoadProfile::Unfriend, WhileEnabled(this), [this](const SCUnFriend& reply) {
     if (reply.status == SCMessage::SUCCESS) Learn(reply.code, InfiniteItemFriends::kRemoved);

@@ -131,7 +131,9 @@ Routine FriendshipButtons::Send(CSFollow request, Following waiting) {
   Set(waiting);
   auto isMine = [code = code_](const SCFollow& reply) { return reply.code == code || reply.code.empty(); };
   auto reply = co_await Ask<SCFollow>(request, isMine);
-  if (following_ == waiting && (!reply || reply->status != SCMessage::SUCCESS)) Set(before);
+  if (following_ != waiting) co_return;
+  bool succeeded = reply && reply->status == SCMessage::SUCCESS;
+  Set(!succeeded ? before : waiting == kFollowSent ? kFollowed : kNotFollowed);
 }
 
 void FriendshipButtons::OnFollowFriend(const SCFollow& reply) {

@@ -99,8 +99,8 @@ void PopupFriendsRequest::ChooseTab(bool requests) {
   showsRequests_ = requests;
   gFriends->SetActive(!requests);
   gClan->SetActive(requests);
-  sBtnFriends->SetPicture(requests ? "PVP_local_titler_d" : "PVP_local_titler_a");
-  sBtnClan->SetPicture(requests ? "PVP_local_titler_a" : "PVP_local_titler_d");
+  sBtnFriends->SetPicture(requests ? TAB_DEACTIVE : TAB_ACTIVE);
+  sBtnClan->SetPicture(requests ? TAB_ACTIVE : TAB_DEACTIVE);
   lNoFriends->SetActive(false);
   lNoClan->SetActive(false);
   for (Ref<RelationList>& list : object().GetAll<RelationList>(true)) list->Blank();
@@ -109,6 +109,7 @@ void PopupFriendsRequest::ChooseTab(bool requests) {
 
 Routine PopupFriendsRequest::LoadRequests() {
   for (;; co_await NextLogin()) {
+    gClan->Get<RelationList>()->Blank();
     auto mark = ShowLoading(fxloading);
     auto reply = co_await Ask<SCMyRequests>(CSMyRequests{});
     if (!reply || Refused(*reply)) continue;
@@ -127,13 +128,10 @@ void PopupFriendsRequest::bBack() {
 
 // ---- follows
 
-void PopupFollow::OnEnabled() {
-  list->Blank();
-  lNoFollow->SetActive(false);
-}
-
 Routine PopupFollow::Load() {
   for (;; co_await NextLogin()) {
+    list->Blank();
+    lNoFollow->SetActive(false);
     auto mark = ShowLoading(loading);
     auto reply = co_await Ask<SCMyFollow>(CSMyFollows{});
     if (!reply || Refused(*reply)) continue;

@@ -32,6 +32,8 @@ class FindFriendPanel : public Behaviour {
 // The player's friends, and those who want to be friends.
 class PopupFriendsRequest : public Behaviour, public AnswersBack {
  public:
+  static constexpr const char *TAB_ACTIVE = "2vs2_list_tab_1", *TAB_DEACTIVE = "2vs2_list_tab_0";
+
   void bFriends();
   void bClan();  // the requests
   void bSend();  // opens the find panel
@@ -62,8 +64,6 @@ class PopupFollow : public Behaviour {
  public:
   void ShowFollow() { Start(Load()); }
   void OnClickClosePopup();
-
-  void OnEnabled() override;
 
  private:
   Routine Load();

@@ -270,6 +270,22 @@ TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
   }
 }
 
+TEST_F(ClanScreenTest, AJoinRequestIsSettledByAnAnswerAfterItsPanelHasClosed) {
+  OpenAs("m");
+  ASSERT_TRUE(Shown("badgeRequest"));
+  server.Ignore("clan_confirm_join_request");
+  Do("buttonRequest");
+  Do("scrollRequest/buttonAccept");
+  Do("back");
+  ASSERT_FALSE(Shown("panelRequest"));
+  server.Answer(SCClanMemberRequest{});
+  server.Take("my_clan");
+  server.Push(SCClanConfirmJoinRequest{.action = 0, .code = "x"});
+  hand.Wait(0.3);
+  EXPECT_EQ(server.Take("my_clan").size(), 1u) << "the newcomer is a member now";
+  EXPECT_FALSE(Shown("badgeRequest"));
+}
+
 // The rows in view have their order, and none reaches into the one above it. `part` gives the visible area of a row.
 template <class List>
 void CheckRows(const List& list, const std::function<Ref<SceneObject>(SceneObject& row)>& part) {

@@ -203,6 +203,36 @@ TEST_F(FriendsTest, EveryButtonComesBackWhenTheLineIsLost) {
   }
 }
 
+TEST_F(FriendsTest, AListThatIsEmptyAfterAReconnectSaysSo) {
+  OpenHome();
+  server.Answer(SCMyFriends{.total = 1, .players = Players(1)});
+  server.Answer(SCMyRequests{.total = 1, .players = Players(1)});
+  server.Answer(SCMyFollow{.total = 1, .players = Players(1)});
+  const struct {
+    std::function<void()> open;
+    const char *row, *none;
+  } cases[] = {{[] { run().ShowFriendsRequest(); }, "usual", "lNoFriends"},
+               {[this] { Press("sBtnClan"); }, "pending", "lNoClan"},
+               {[] { run().ShowFollowPopup(); }, "buttonUnfollow", "lNoFollow"}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.none);
+    each.open();
+    hand.Wait(0.5);
+    EXPECT_TRUE(Shows(each.row));
+    server.Answer(SCMyFriends{});
+    server.Answer(SCMyRequests{});
+    server.Answer(SCMyFollow{});
+    server.Drop();
+    ASSERT_TRUE(hand.WaitUntil([] { return !NetManager::IsOnline(); }, 5));
+    ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 20));
+    hand.Wait(0.5);
+    EXPECT_FALSE(Shows(each.row));
+    EXPECT_TRUE(Shows(each.none));
+    server.Answer(SCMyRequests{.total = 1, .players = Players(1)});
+    server.Answer(SCMyFollow{.total = 1, .players = Players(1)});
+  }
+}
+
 TEST_F(FriendsTest, BackKeysCloseOnePopupAfterTheOther) {
   server.Answer(SCMyFriends{.total = 1, .players = Players(1)});
   OpenHome();

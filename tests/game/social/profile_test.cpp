@@ -211,6 +211,23 @@ TEST_F(ProfileTest, ASilentGraphLinksNobody) {
   EXPECT_TRUE(Shows("buttonFacebook")) << "the player can try again";
 }
 
+TEST_F(ProfileTest, TheServerLearnsOfNewFriendsOnceTheLineIsBack) {
+  GoHome();
+  SocialStandIn::Instance()->answer = Agreement::Agree;
+  SocialManager::FBLogIn();
+  hand.Wait(0.5);
+  run().ShowProfilePopup();
+  hand.Wait(0.5);
+  run().HideProfilePopup();
+  GoOnline();
+  for (size_t sent : {1, 0}) {
+    run().ShowProfilePopup();
+    hand.Wait(0.5);
+    EXPECT_EQ(server.Take("facebook_friends").size(), sent);
+    run().HideProfilePopup();
+  }
+}
+
 TEST_F(ProfileTest, AScreenshotCarriesTheMarkAndTheButtonReturns) {
   Open("Empty");
   Ref<SceneObject> button = Instantiate("social/screenshot_button");
