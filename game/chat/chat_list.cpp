@@ -90,6 +90,7 @@ std::optional<ClanDonateData> InfiniteListChatClanPopulator::DonationOf(const Ch
 void InfiniteListChatClanPopulator::OnEnabled() {
   ChatList::OnEnabled();
   Messages::Listen(EventName::Clan::DonateNotify, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonateNotify);
+  Messages::Listen(EventName::Clan::SCDonate, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonate);
 }
 
 bool InfiniteListChatClanPopulator::Takes(const Chat& line) const {
@@ -129,6 +130,14 @@ void InfiniteListChatClanPopulator::OnDonateNotify(const SCDonateNotify& message
   Chat line = *message.data;
   line.isDeleted = message.action == SCDonateNotify::ACTION_DELETE;
   Replace(line);
+}
+
+// The state of a request says that the player has given a card, which the line itself tells only with its next update.
+// The other requests show one card fewer.
+void InfiniteListChatClanPopulator::OnDonate(const SCDonate& reply) {
+  if (reply.status != reply.SUCCESS) return;
+  dictionaryType[reply.chatId] = 1;
+  Refill();
 }
 
 void InfiniteListChatClanPopulator::OnLateFrame() {

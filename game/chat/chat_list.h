@@ -6,6 +6,7 @@
 struct ClanDonateData;
 struct SCClanChat;
 struct SCClanJoinChat;
+struct SCDonate;
 struct SCDonateNotify;
 
 // The lines of a chat room, the newest at the bottom. While it is shown it takes the room's history and new lines from
@@ -78,6 +79,7 @@ class InfiniteListChatClanPopulator : public ChatList {
 
  private:
   void OnDonateNotify(const SCDonateNotify& message);
+  void OnDonate(const SCDonate& reply);
   static void AnnouncePause(const Chat& line);
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();

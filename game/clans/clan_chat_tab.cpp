@@ -110,8 +110,6 @@ Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
     reply = co_await ask.Within(kLongestWait);
   }
   if (!reply || Refused(*reply, kRefusals)) co_return;
-  scrollViewChatClan->SetState(chatId, 1);
-  scrollViewChatClan->Refill();  // there is one card fewer for the other requests
   SoundManager::SoundGetCoinBig();
   sGivenCard->SetPicture(TormekMail::GetSpriteName(reply->planeId, 1));
   lIncreaseMedal->SetText('+' + std::to_string(reply->incrementMedal));

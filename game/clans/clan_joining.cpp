@@ -61,8 +61,9 @@ void ClanRequests::bBackPanelJoinRequest() {
 void ClanRequests::ConfirmJoinRequest(const std::string& code) {
   auto found = std::ranges::find(listPlayerJoinRequest, code, &Mp::Pvp::Player::code);
   if (found != listPlayerJoinRequest.end()) listPlayerJoinRequest.erase(found);
-  decided_ = true;
   ShowCount();
+  decided_ = panelRequest->active();
+  if (!decided_) Get<PopupClan>()->Reload();  // the answer came after the panel had closed
 }
 
 void InfiniteListPopulatorJoinClanRequest::OnEnabled() {
@@ -99,7 +100,7 @@ void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
 void ItemJoinClanRequest::Decide(int32_t action) {
   SoundManager::PlayClickButton();
   auto& requests = static_cast<InfiniteListPopulatorJoinClanRequest&>(list());
-  requests.Start(requests.Decide(record().code, action));
+  PopupClan::Instance()->Start(requests.Decide(record().code, action));  // the panel may close before the answer
 }
 
 // ---- clans that have invited the player

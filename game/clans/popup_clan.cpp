@@ -55,6 +55,7 @@ Routine PopupClan::Load() {
 }
 
 void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
+  needReloadMyClan = tab_ != ClanTab::MyClan;
   if (reply.info) {
     Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();
@@ -79,6 +80,10 @@ void PopupClan::bWorld() {
 void PopupClan::bWar() {
   const SCVersionConfig& version = CachePvp::sCVersionConfig();
   if (Gates::Version(version.canClanWar, version.isMaintainClanWar)) Select(ClanTab::War);
+}
+void PopupClan::bWarActiveClanWar() {
+  Select(ClanTab::War);
+  panelContentWar->Get<ContentWar>()->ShowButtons(true);
 }
 void PopupClan::bBackClan() {
   if (Get<ClanSettings>()->AskToSave(ClanTab::None)) return;

@@ -23,8 +23,9 @@ class PopupClan : public Behaviour, public AnswersBack {
   void bChat();
   void bWorld();
   void bWar();
-  // The same for the game itself, whatever the server says of the feature.
-  void bWarActiveClanWar() { Select(ClanTab::War); }
+  // The same for the game itself, whatever the server says of the feature. A player without a clan can then read about
+  // the war, too.
+  void bWarActiveClanWar();
   void bBackClan();
 
   ClanTab tab() const { return tab_; }
@@ -51,7 +52,7 @@ class PopupClan : public Behaviour, public AnswersBack {
   void CloseAllPanels();
 
   ClanTab tab_ = ClanTab::None;
-  bool needReloadMyClan = true;  // the first look at the own clan's tab asks again, for the requests of players
+  bool needReloadMyClan = true;  // the next look at the own clan's tab asks again, for the requests of players
   bool wasInClan_ = false;       // as of the last look
   RoutineHandle load_;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/clans/clan_members.h"
-#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/ask.h"
@@ -51,7 +50,7 @@ void InfiniteListTeamMail::OnClick(const Mp::Pvp::Player& member) {
 void InfiniteItemTeamMail::SetData(const Mp::Pvp::Player& member) {
   Get<PlayerCard>()->Show(member);
   sCheckBox->SetPicture(state() ? CHECK : UNCHECK);
-  lScore->SetText(GameContext::FormatNumber(member.playerClan ? member.playerClan->score : 0));
+  lScore->SetText(std::to_string(member.playerClan ? member.playerClan->score : 0));
 }
 
 // ---- the popup

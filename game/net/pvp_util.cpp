@@ -103,5 +103,5 @@ std::string ZQNetExtensions::FixedCountry(const Mp::Pvp::Player& player) {
 }
 
 void ZQNetMethod::SetNumberByIcon(const std::vector<Ref<SceneObject>>& icons, int32_t number) {
-  for (const Ref<SceneObject>& icon : icons) icon->SetActive(number-- > 0);
+  for (size_t i = 0; i < icons.size(); ++i) icons[i]->SetActive(int32_t(i) < number);
 }

@@ -110,6 +110,7 @@ void SCWaitForReady::OnData() {
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
+  CachePvp::isRoomDestroyed = false;  // that was an earlier one
   CachePvp::roomId = roomId;
   CachePvp::delayTime = delayTime;
   CachePvp::map = map;

@@ -32,18 +32,21 @@ void InGameDuel::OnMyScoreChange(int32_t score) {
 void InGameDuel::OnMyLifeChange(int32_t life) {
   life_ = life;
   InGamePvP::OnMyLifeChange(life);
+  if (stage() != Stage::Ended) player->ShowScore(score_, ScoreBonus(), life);
   UpdateMyGameState();
 }
 
 void InGameDuel::SendDeath() { CSPlayerDied{}.Send(); }
 
+int32_t InGameDuel::ScoreBonus() const {
+  Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
+  return ship ? int32_t(std::ceil(ship->ScorePercentBonus() * float(score_))) : 0;
+}
+
 // The server relays it to both players.
 void InGameDuel::UpdateMyGameState() {
   if (stage() == Stage::Ended || !life_) return;
-  Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
-  const float share = ship ? ship->ScorePercentBonus() : 0;
-  CSScore{.score = score_, .scoreBonus = int32_t(std::ceil(share * float(score_))), .datas = std::to_string(*life_)}
-      .Send();
+  CSScore{.score = score_, .scoreBonus = ScoreBonus(), .datas = std::to_string(*life_)}.Send();
 }
 
 InGamePlayerInfoBar& InGameDuel::BarOf(const std::string& code) {

@@ -20,6 +20,7 @@ class InGameDuel : public InGamePvP {
 
  private:
   void OnMyScoreChange(int32_t score);
+  int32_t ScoreBonus() const;
   void UpdateMyGameState();
   InGamePlayerInfoBar& BarOf(const std::string& code);
 

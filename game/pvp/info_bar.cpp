@@ -44,7 +44,7 @@ void InGamePlayerInfoBar::ShowPlayer(const Mp::Pvp::Player& player) {
 
 void InGamePlayerInfoBar::ShowScore(int32_t points, int32_t bonus, int32_t life) {
   score_ = points, scoreBonus_ = bonus;
-  scoreInt = points + bonus;
+  scoreInt = int64_t(points) + bonus;
   score->SetText(ScoreText(points, bonus));
   ShowLives(life);
 }

@@ -13,7 +13,7 @@ std::string ScoreText(int32_t score, int32_t bonus);
 // PlayerCard.
 class InGamePlayerInfoBar : public Behaviour {
  public:
-  int32_t scoreInt = 0;  // the score with its bonus
+  int64_t scoreInt = 0;  // the score with its bonus
 
   void ShowPlayer(const Mp::Pvp::Player& player);
   void ShowScore(int32_t score, int32_t scoreBonus, int32_t life);

@@ -1,5 +1,7 @@
 // The messages that bring invitations, and the answers to them.
 
+#include <algorithm>
+
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/locale/script_localization.h"
@@ -28,7 +30,7 @@ constexpr float kToast = 1.31f;
 
 void TellBusy() { PopupManager::Instance()->ShowToast(ScriptLocalization::msg_invite_user_busy()); }
 
-// A withdrawal that names no offer ends the one that there is.
+// A message that names no offer ends the one that there is.
 bool EndOffer(Invitation::Kind kind, const std::string& token) {
   return Invitation::Withdraw(
       [&](const Invitation& each) { return each.kind == kind && (token.empty() || each.token == token); });
@@ -46,7 +48,7 @@ constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_
 // The match with a friend won't take place, whoever of the two has asked.
 void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendly) {
   TellBusy();
-  if (friendly) EndOffer(kind, friendly->code);
+  EndOffer(kind, friendly ? friendly->code : "");
 }
 
 // One invitation at a time, and none during a fight.
@@ -60,7 +62,8 @@ template <class Message>
 void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold) {
   if (message.status == Message::INVITING)
     return ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
-  if (message.status != Message::INVITED) return void(Refused(message, kRefusals));
+  if (std::ranges::count(kRefusals, message.status, &Refusal::status)) Refused(message, kRefusals);
+  if (message.status != Message::INVITED) return;
   if (message.player && CanBeInvited() && CachePvp::GetGold() >= gold)
     PopupManager::Instance()->ShowInvitePopup({kind, message.player->code, *message.player, gold});
 }

@@ -3,9 +3,7 @@
 #include <cmath>
 
 #include "engine/time/tween.h"
-#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
-#include "game/locale/script_localization.h"
 #include "game/net/records/player.h"
 #include "game/social/medal_rank_title.h"
 
@@ -29,7 +27,6 @@ void MedalRow::Show(const Mp::Pvp::PlayerLevel& rank, int32_t medals) {
     place.SetLocalPosition({kStep * (float(i) - float(count_ - 1) / 2), 0});
     place.Get<UISprite>()->SetPicture(i < medals ? kLit : kEmpty);
   }
-  if (lBonusMedal) lBonusMedal->SetText(ScriptLocalization::elo_key() + ": " + GameContext::FormatNumber(rank.elo));
   ShowPoints(float(rank.elo));
 }
 

@@ -27,8 +27,7 @@ class MedalRow : public Behaviour {
 
   Ref<SceneObject> places;  // one for each medal that a rank can hold
   Ref<UISprite> sBonusMedal;
-  Ref<Label> lBonusMedal;  // may be missing
   int32_t count_ = 0;
 
-  FIELDS(places, sBonusMedal, lBonusMedal)
+  FIELDS(places, sBonusMedal)
 };

@@ -111,7 +111,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
     case Room::END: Settle(room); break;
     case Room::DESTROY:
       ConnectManager::StopCountDown();
-      Match::Forfeit();
+      if (Match::IsIn(room.id)) Match::Forfeit();
       break;
     default: return;
   }

@@ -78,6 +78,7 @@ void WinLosePvP::ShowEffect(const Mp::Pvp::PlayerLevel& current, const Mp::Pvp::
   constexpr float kWait = 2, kSeconds = 2;
   ShowRank(current);
   medals->Show(current);
+  lBonusMedal->SetText(ScriptLocalization::elo_key() + ": " + GameContext::FormatNumber(target.elo));
   temp = current.elo / MedalRow::kPointsOfMedal * MedalRow::kPointsOfMedal;
   currentStar = current.medal;
   if (target.elo == current.elo) return;

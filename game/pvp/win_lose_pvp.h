@@ -22,7 +22,7 @@ class WinLosePvP : public MatchResult {
   void Fall(float rating, const Mp::Pvp::PlayerLevel& target);
   void ChangeRank(const Mp::Pvp::PlayerLevel& target, int32_t medals);
 
-  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue;
+  Ref<Label> lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue, lBonusMedal;
   Ref<UISprite> sTitle, sRank;
   Ref<MedalRow> medals;
   Ref<MatchCard> opponent;
@@ -33,8 +33,8 @@ class WinLosePvP : public MatchResult {
   int32_t temp = 0;         // the rating at the last step, a multiple of 10
   int32_t currentStar = 0;  // medals that are lit
 
-  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue, sTitle, sRank, medals,
-         opponent, buttonReplay, buttonRank, gResult, gUserRank, gTournament)
+  FIELDS(lTimeNumber, scoreText, goldText, lTitle, lElo, lRank, lScoreOpponent, lWinNeedValue, lBonusMedal, sTitle,
+         sRank, medals, opponent, buttonReplay, buttonRank, gResult, gUserRank, gTournament)
   OPERATIONS(OnClickBtnBack, OnClickButtonLeaderboardPVP, OnClickButtonReplay, ShowShop, ShowInfo)
 };
 

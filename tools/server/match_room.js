@@ -1,5 +1,6 @@
 // A match of one against one, from the moment that both players are known until it is ruled. A seeded player's run is
 // played by the room itself.
+import { Flight } from './bots.js';
 import { SECOND, now, secondsUntil } from './clock.js';
 import { countryOf, playerRecord } from './player.js';
 import { FIRST_RATING, rankOf, ratingOf } from './ranks.js';
@@ -8,7 +9,7 @@ export const PLAY_SECONDS = 120;
 const READY_WITHIN = 20 * SECOND;
 const HASTE = 4; // how much faster a seeded player's run goes on once nobody else flies
 const [WIN, LOSE, DRAWN] = [1, -1, 0];
-const [OUT_BEFORE_START, OUT_AFTER_START] = [4, 5]; // the status of "player_out"
+const [OUT_IN_SEARCH, OUT_IN_LEVEL] = [4, 5]; // the status of "player_out", by the screen of the one who hears it
 const [DIED, OUT] = [1, 2]; // the state in a result
 
 const POINTS = { [WIN]: 20, [DRAWN]: 0, [LOSE]: -12 };
@@ -111,7 +112,7 @@ export class MatchRoom {
     this.ends = this.started + PLAY_SECONDS * SECOND;
     this.#broadcast('start_game', { roomId: this.roomId, playTime: PLAY_SECONDS });
     this.#after(PLAY_SECONDS * SECOND, () => this.#rule());
-    for (const player of this.players) player.run ? this.#fly(player, player.run) : this.onStart?.(player);
+    for (const player of this.players) player.run ? this.#fly(player) : this.onStart?.(player);
   }
 
   score(account, { score, scoreBonus, datas }) {
@@ -132,38 +133,29 @@ export class MatchRoom {
     const player = this.playerOf(account);
     const rival = other(this, player);
     player.left = true;
-    this.#send(rival, 'player_out', {
-      status: this.state === 'playing' ? OUT_AFTER_START : OUT_BEFORE_START,
-      player: playerRecord(this.server, account),
-    });
+    const record = playerRecord(this.server, account);
+    for (const status of this.state === 'playing' ? [OUT_IN_LEVEL] : [OUT_IN_SEARCH, OUT_IN_LEVEL])
+      this.#send(rival, 'player_out', { status, player: record });
     this.state === 'playing' ? this.#rule(rival) : this.#close();
   }
 
   // ---- a seeded player's run
 
-  #fly(player, steps, haste = 1) {
-    const [next, ...rest] = steps;
-    if (!next) return;
-    const flown = (now() - this.started) / SECOND;
-    player.rest = steps;
-    player.stop = this.#after(Math.max(0, (next.at - (player.flown ?? flown)) / haste) * SECOND, () => {
-      player.flown = next.at;
-      player.score = next.score;
-      this.#relay(player, next.lives);
-      if (next.lives < 1) this.#lose(player);
-      if (this.state === 'playing') this.#fly(player, rest, haste);
+  #fly(player) {
+    player.flight = new Flight(this.server, player.run, ({ score, lives }) => {
+      player.score = score;
+      this.#relay(player, lives);
+      if (lives < 1 && this.state === 'playing') this.#lose(player);
     });
   }
 
   // Nobody has to watch the rest of a seeded player's run at its own pace.
-  #hurry(player) {
-    player.stop();
-    player.flown = (now() - this.started) / SECOND;
-    const left = Math.ceil((PLAY_SECONDS - player.flown) / HASTE);
+  #hurry({ flight }) {
+    const left = Math.ceil((PLAY_SECONDS - flight.flown) / HASTE);
     this.ends = now() + left * SECOND;
     this.#broadcast('pvp_time_remaining', { amount: left });
     this.#after(left * SECOND, () => this.#rule());
-    this.#fly(player, player.rest, HASTE);
+    flight.hurry(HASTE);
   }
 
   // ---- the ruling
@@ -205,7 +197,7 @@ export class MatchRoom {
         scoreBonus: player.scoreBonus,
         exp,
         result,
-        goldBet: player.bet,
+        goldBet: result < 0 ? -player.bet : player.bet,
         playerLevel: rankOf(account.ratings[this.kind]),
         spaceship: player.spaceship,
       };
@@ -236,6 +228,7 @@ export class MatchRoom {
 
   #close() {
     this.#stopTimers();
+    for (const { flight } of this.players) flight?.stop();
     this.state = 'over';
   }
 
@@ -248,9 +241,7 @@ export class MatchRoom {
   }
 
   #after(delay, action) {
-    const cancel = this.server.after(delay, action);
-    this.#timers.push(cancel);
-    return cancel;
+    this.#timers.push(this.server.after(delay, action));
   }
 
   #stopTimers() {

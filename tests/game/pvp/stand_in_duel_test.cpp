@@ -70,8 +70,19 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   hand.Tap("fight");
   hand.Wait(1);
   EXPECT_EQ(Scenes::ActiveName(), "PVPMain") << "their stakes differ";
-  rival.Ask("find_opponent", R"({"goldBet": 100, "type": 0})");
-  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPLevel"; }, 5));
+  auto meet = [&] {
+    rival.Ask("find_opponent", R"({"goldBet": 100, "type": 0})");
+    return hand.WaitUntil([] { return Scenes::ActiveName() == "PVPLevel"; }, 5);
+  };
+  ASSERT_TRUE(meet());
+  hand.Wait(4);
+  rival.Tell("player_out");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 3)) << "the match can't start any more";
+  EXPECT_EQ(CachePvp::GetGold(), 5000);
+  hand.Wait(0.5);
+  hand.Tap("fight");
+  hand.Wait(1);
+  ASSERT_TRUE(meet());
   rival.Ask("player_ready");
   hand.Wait(4);
   rival.Ask("score", R"({"score": 70, "scoreBonus": 5, "datas": "2"})");
