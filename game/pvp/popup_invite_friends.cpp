@@ -20,6 +20,8 @@ void PopupInviteFriends::OnEnabled() {
   ChooseTab(false);
 }
 
+void PopupInviteFriends::OnFrame() { send->SetEnabled(bool(CachePvp::Opponent)); }
+
 void PopupInviteFriends::bFriends() {
   SoundManager::PlayClickButton();
   if (showsClan_) ChooseTab(false);

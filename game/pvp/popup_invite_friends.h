@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/button.h"
 #include "engine/ui/sprite.h"
 #include "game/pvp/invite_lists.h"
 
@@ -13,6 +14,7 @@ class PopupInviteFriends : public Behaviour {
   virtual void bBack();
 
   void OnEnabled() override;
+  void OnFrame() override;
 
  protected:
   virtual void Invite(const std::string& code);
@@ -24,9 +26,10 @@ class PopupInviteFriends : public Behaviour {
   Ref<InviteList> gFriends, gClan;
   Ref<UISprite> sBtnFriends, sBtnClan;
   Ref<SceneObject> fxloading, lNoFriends, lNoClan;
+  Ref<Button> send;
   bool showsClan_ = false;
 
-  FIELDS(gFriends, gClan, sBtnFriends, sBtnClan, fxloading, lNoFriends, lNoClan)
+  FIELDS(gFriends, gClan, sBtnFriends, sBtnClan, fxloading, lNoFriends, lNoClan, send)
   OPERATIONS(bFriends, bClan, bSend, bBack)
 };
 

@@ -1,6 +1,8 @@
 #include "game/results/main_button.h"
 
 #include "engine/object/messages.h"
+#include "game/frame/mode_rules.h"
+#include "game/levels/main_scene.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
@@ -13,6 +15,10 @@ void MainButton::PauseButtonClick() { LevelFlow::Instance()->Pause(); }
 
 void MainButton::ButtonInitPlayerTest() {
   AllPlayerManager::LocalPlayer()->InitAircraftBackup(AircraftTypeEnum::TwilightX);
+}
+
+void MainButton::OnFrame() {
+  if (ModeRules::Now().isMatch) pauseButton->SetEnabled(MainScene::Instance()->MayPause());
 }
 
 void MainButton::OnEnabled() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/button.h"
 
-// The pause button. In a match it works only after the match has begun.
+// The pause button. In a match it is dimmed while the match can't be paused, before its start for instance.
 class MainButton : public Behaviour {
  public:
   void PauseButtonClick();
@@ -9,6 +9,7 @@ class MainButton : public Behaviour {
   void ButtonInitPlayerTest();
 
   void OnEnabled() override;
+  void OnFrame() override;
 
   FIELDS(pauseButton)
   OPERATIONS(PauseButtonClick, ButtonInitPlayerTest)

@@ -197,7 +197,7 @@ export class MatchRoom {
         scoreBonus: player.scoreBonus,
         exp,
         result,
-        goldBet: player.bet,
+        goldBet: result < 0 ? -player.bet : player.bet,
         playerLevel: rankOf(account.ratings[this.kind]),
         spaceship: player.spaceship,
       };

@@ -56,6 +56,10 @@ void PanelSkillController::OnFirstFrame() {
     LevelManager::OnNextWave.Add(WhileEnabled(this), &PanelSkillController::OnNextWave);
   else
     tweenPositionPanel->PlayForward();
+  // A match goes on without the player's ship.
+  if (ModeRules::Now().isMatch)
+    MainScene::Instance()->OnFinished.Add(WhileEnabled(this),
+                                          [this](GameStateType) { tweenPositionPanel->PlayReverse(); });
 }
 
 void PanelSkillController::SetupPositionLeftRightIngame() {

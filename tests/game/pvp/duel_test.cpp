@@ -5,9 +5,15 @@
 #include "engine/data/random.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "engine/ui/button.h"
 #include "game/frame/game_context.h"
+#include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/panel_skill_controller.h"
+#include "game/player/craft/player_controller.h"
+#include "game/player/craft/player_init.h"
 #include "game/pvp/bet_chooser.h"
 #include "game/pvp/download_asset_bundle.h"
 #include "game/pvp/in_game_pvp.h"
@@ -332,6 +338,22 @@ TEST_F(DuelTest, TheBarShowsWhoLeads) {
     EXPECT_EQ(bar.object().FindPart<UISprite>("left")->width(), each.left) << each.ours;
     EXPECT_EQ(bar.object().FindPart<UISprite>("right")->width(), each.right) << each.ours;
   }
+}
+
+TEST_F(DuelTest, AButtonThatDoesNothingLooksSo) {
+  auto pause = [] { return Scenes::Find("objectButtonPause")->Get<Button>()->enabled(); };
+  auto skills = [] { return MainScene::Instance()->skillControllerScript->object().localPosition().x; };
+  PlayUpTo(3);
+  EXPECT_FALSE(pause());
+  Begin();
+  hand.Wait(0.5);
+  EXPECT_TRUE(pause());
+  EXPECT_EQ(skills(), 0);
+  PlayerInit& ship = *AllPlayerManager::LocalPlayer();
+  while (ship.Life() > 0) ship.Get<PlayerController>()->PlayerDie(false);
+  hand.Wait(1.5);
+  EXPECT_FALSE(pause());
+  EXPECT_NE(skills(), 0) << "the skills are out of sight";
 }
 
 TEST_F(DuelTest, TheLastTenSecondsAreRed) {

@@ -1,6 +1,7 @@
 // Invitations of all kinds, from the server's message to the answer; and the pickers that send them.
 
 #include "engine/time/time.h"
+#include "engine/ui/button.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
 #include "game/net/social_messages.h"
@@ -231,6 +232,7 @@ TEST_F(InvitationTest, TheMarkedFriendIsInvitedWhereverTheListIs) {
   hand.Wait(0.5);
   Press("send");
   EXPECT_TRUE(server.Take("pvp_invite").empty()) << "nobody is chosen";
+  EXPECT_FALSE(Scenes::Find("send")->Get<Button>()->enabled());
   Press("item1");
   Press("item2");
   EXPECT_EQ(marks(), "P2");
