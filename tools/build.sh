@@ -8,7 +8,7 @@ build_options=()
 
 packages=(
   clang-19 cmake ninja-build ccache mold clang-format-14 pkg-config python3
-  libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
+  libsdl2-dev libsdl2-image-dev libfreetype-dev libharfbuzz-dev libgles-dev libzstd-dev
   nlohmann-json3-dev libssl-dev libcurl4-openssl-dev libwslay-dev ca-certificates
   libicu-dev libpng-dev libjpeg-dev libvorbis-dev
   libgtest-dev libbenchmark-dev libbox2d-dev

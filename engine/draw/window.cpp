@@ -1,8 +1,8 @@
 #include "engine/draw/window.h"
 
 #include <GLES3/gl3.h>
+#include <png.h>
 #include <SDL.h>
-#include <SDL_image.h>
 
 #include <algorithm>
 #include <memory>
@@ -81,16 +81,17 @@ class Target {
   GLuint frame_ = 0, colours_ = 0;
 };
 
+// Takes the bottom row first.
 void SavePng(const std::string& path, const std::vector<uint32_t>& pixels, int width, int height) {
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-  Need(surface, "no picture");
-  for (int y = 0; y < height; ++y) {
-    SDL_ConvertPixels(width, 1, SDL_PIXELFORMAT_RGBA32, &pixels[size_t(height - 1 - y) * width], width * 4,
-                      SDL_PIXELFORMAT_RGB24, static_cast<char*>(surface->pixels) + y * surface->pitch, surface->pitch);
-  }
-  int failed = IMG_SavePNG(surface, path.c_str());
-  SDL_FreeSurface(surface);
-  Need(!failed, path.c_str());
+  std::vector<uint8_t> colours(pixels.size() * 3);
+  const auto* from = reinterpret_cast<const uint8_t*>(pixels.data());
+  for (size_t i = 0; i < pixels.size(); ++i) std::copy_n(from + 4 * i, 3, &colours[3 * i]);
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = png_uint_32(width), image.height = png_uint_32(height);
+  image.format = PNG_FORMAT_RGB;
+  if (!png_image_write_to_file(&image, path.c_str(), false, colours.data(), -3 * width, nullptr))
+    throw DataError(path + ": " + image.message);
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "engine/sound/sounds.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 #include <algorithm>
 #include <cstring>
@@ -16,7 +15,7 @@
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/sound/mixer.h"
-#include "engine/sound/ogg_loop.h"
+#include "engine/sound/ogg_file.h"
 #include "engine/time/time.h"
 
 namespace {
@@ -58,6 +57,7 @@ struct Rules {
 struct Recording {
   std::string file;
   double seconds = 0;
+  std::vector<int16_t> samples;
   SoundClip clip;
 };
 
@@ -114,25 +114,30 @@ class Player {
   ~Player() { CloseDevice(); }
 
   void OpenDevice() {
-    if (open_ || Device::Rehearsing()) return;
-    open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-            Mix_OpenAudioDevice(Mixer::kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
-    if (!open_) return Log::Info(std::string("no sound: ") + SDL_GetError());
-    auto render = [](void* mixer, Uint8* out, int size) {
+    if (device_ || Device::Rehearsing()) return;
+    SDL_AudioSpec format{};
+    format.freq = Mixer::kRate;
+    format.format = AUDIO_S16SYS;
+    format.channels = 2;
+    format.samples = 1024;
+    format.userdata = &mixer;
+    format.callback = [](void* mixer, Uint8* out, int size) {
+      std::memset(out, 0, size_t(size));
       static_cast<Mixer*>(mixer)->Render(reinterpret_cast<int16_t*>(out), size / 4);
     };
-    Mix_SetPostMix(render, &mixer);
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device_ = SDL_OpenAudioDevice(nullptr, 0, &format, nullptr, 0);
+    if (!device_) return Log::Info(std::string("no sound: ") + SDL_GetError());
+    SDL_PauseAudioDevice(device_, false);
     if (!piece.empty()) StartMusic(rules_.music[IndexOf(piece)], 0);
     closing_ = false;
     loader_ = std::thread([this] { Load(); });
   }
 
   void CloseDevice() {
-    if (!open_) return;
-    open_ = false;
+    if (!device_) return;
     closing_ = true;
     loader_.join();
-    Mix_CloseAudio();
+    SDL_CloseAudioDevice(std::exchange(device_, 0));
   }
 
   void Play(Effect& effect) {
@@ -142,7 +147,7 @@ class Player {
     MakeRoom(effect);
     Recording& variant = effect.variants[NextVariant(effect, now)];
     effect.last = now;
-    bool audible = open_ && variant.clip.ready;
+    bool audible = device_ && variant.clip.ready;
     int voice = audible ? mixer.Play(variant.clip, Pitch(effect), RoleOf(effect).stage) : 0;
     heard_.push_back({&effect, now, now + variant.seconds, voice});
   }
@@ -165,7 +170,7 @@ class Player {
     size_t next = IndexOf(name);
     long bar = rules_.music[next].BarLength();
     bool sameMeasure = !piece.empty() && rules_.music[IndexOf(piece)].BarLength() == bar;
-    if (open_) StartMusic(rules_.music[next], sameMeasure ? bar : 0);
+    if (device_) StartMusic(rules_.music[next], sameMeasure ? bar : 0);
     piece = name;
   }
 
@@ -256,11 +261,13 @@ class Player {
   void Load() {
     auto load = [this](Recording& recording) {
       if (closing_ || recording.clip.ready) return;
-      Mix_Chunk* chunk = Mix_LoadWAV(recording.file.c_str());  // kept as long as the program runs
-      if (!chunk || chunk->alen < 4)
-        return Log::Error("can't read the sound " + recording.file + ": " + Mix_GetError());
-      recording.clip.samples = reinterpret_cast<const int16_t*>(chunk->abuf);
-      recording.clip.length = chunk->alen / 4;
+      try {
+        recording.samples = DecodeOgg(recording.file);
+      } catch (const DataError& error) {
+        return Log::Error(error.what());
+      }
+      recording.clip.samples = recording.samples.data();
+      recording.clip.length = long(recording.samples.size()) / 2;
       recording.clip.ready = true;
     };
     for (Effect& effect : effects_) {
@@ -272,7 +279,7 @@ class Player {
   std::deque<Effect> effects_;
   std::vector<Heard> heard_;  // oldest first
   Dice dice_;
-  bool open_ = false;
+  SDL_AudioDeviceID device_ = 0;  // 0: closed
   std::atomic<bool> closing_ = false;
   std::thread loader_;
 };

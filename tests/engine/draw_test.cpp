@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
-#include <SDL_image.h>
 
 #include "engine/device/files.h"
 #include "engine/draw/drawing.h"
+#include "engine/draw/image_file.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/visual.h"
 #include "engine/draw/window.h"
@@ -166,22 +166,19 @@ TEST_F(DrawTest, DrawsIntoAFile) {
 
   std::string file = Folders::Cache() + "/draw_test.png";
   DrawToFile(file, 360, 640);
-  SDL_Surface* loaded = IMG_Load(file.c_str());
-  ASSERT_TRUE(loaded);
-  SDL_Surface* picture = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGB24, 0);
+  std::optional<DecodedImage> picture = DecodeImage(Files::Read(file).value(), 640);
+  ASSERT_TRUE(picture);
   auto at = [&](int x, int y) {
-    auto* pixel = static_cast<uint8_t*>(picture->pixels) + y * picture->pitch + x * 3;
+    const uint8_t* pixel = &picture->pixels[size_t(y * picture->width + x) * 4];
     return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
   };
-  EXPECT_EQ(picture->w, 360);
-  EXPECT_EQ(picture->h, 640);
+  EXPECT_EQ(picture->width, 360);
+  EXPECT_EQ(picture->height, 640);
   EXPECT_EQ(at(160, 320), 0xff0000);
   EXPECT_EQ(at(200, 320), 0xffff00);
   EXPECT_EQ(at(220, 320), 0x00ff40);
   EXPECT_EQ(at(180, 270), 0x8080a0);
   EXPECT_EQ(at(180, 370), 0x000040);
-  SDL_FreeSurface(picture);
-  SDL_FreeSurface(loaded);
 }
 
 TEST(WindowTest, PutsBarsAroundExtremeShapes) {

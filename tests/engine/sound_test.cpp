@@ -6,7 +6,7 @@
 #include "engine/device/device.h"
 #include "engine/object/engine.h"
 #include "engine/sound/mixer.h"
-#include "engine/sound/ogg_loop.h"
+#include "engine/sound/ogg_file.h"
 #include "engine/sound/sounds.h"
 
 namespace {
@@ -114,7 +114,17 @@ TEST(MixerTest, ChangesTheMusicOnTheBarLine) {
   EXPECT_EQ(heardAfter(10000), 0);
 }
 
-TEST(OggLoopTest, StartsEachPieceAgainAtItsEnd) {
+TEST(OggFileTest, DecodesEveryEffectWithoutClicks) {
+  for (const std::string& name : Content::List("sounds/effects", ".ogg")) {
+    std::vector<int16_t> samples = DecodeOgg(Content::Find("sounds/effects/" + name + ".ogg"));
+    ASSERT_GT(samples.size(), 1000u) << name;
+    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 1000) << name;
+    EXPECT_LT(std::abs(samples.back()), 500) << name;
+  }
+  EXPECT_THROW(DecodeOgg(Content::Find("sounds/sounds.json")), DataError);
+}
+
+TEST(OggFileTest, StartsEachPieceAgainAtItsEnd) {
   for (const std::string& name : Content::List("sounds/music", ".ogg")) {
     auto loop = OpenOggLoop(Content::Find("sounds/music/" + name + ".ogg"));
     auto second = [&] {

@@ -1,5 +1,5 @@
 #include <gtest/gtest.h>
-#include <SDL_image.h>
+#include <png.h>
 
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
@@ -143,10 +143,14 @@ TEST(TextTest, FitsItsRoom) {
 }
 
 TEST(PhotoTest, ComesFromAnImageFile) {
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 40, 30, 32, SDL_PIXELFORMAT_RGBA32);
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = 40, image.height = 30;
+  image.format = PNG_FORMAT_RGBA;
   std::string png(10000, '\0');
-  IMG_SavePNG_RW(surface, SDL_RWFromMem(png.data(), int(png.size())), true);
-  SDL_FreeSurface(surface);
+  size_t size = png.size();
+  const std::vector<uint32_t> pixels(40 * 30);
+  ASSERT_TRUE(png_image_write_to_memory(&image, png.data(), &size, false, pixels.data(), 0, nullptr));
   std::shared_ptr<const Photo> photo = Photo::Decode(png);
   ASSERT_TRUE(photo);
   EXPECT_EQ(photo->size(), Vec2(40, 30));

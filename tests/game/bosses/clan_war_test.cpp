@@ -8,7 +8,7 @@
 
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
-#include "engine/time/running.h"
+#include "engine/object/counts.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/bosses/clan_war/clan_war_boss.h"
@@ -498,6 +498,16 @@ TEST_F(WarPlay, ShowsTheServersHitPointsInSegments) {
     EXPECT_EQ(Scenes::Find("lNumber")->Get<Label>()->text(), bar.count);
     EXPECT_EQ(Scenes::Find("lPercentHP")->Get<Label>()->text(), bar.percent);
   }
+}
+
+// The set-up of the fight takes a missing damage for none, too.
+TEST_F(WarPlay, ABossWithoutDamageInTheRecordCanBeFought) {
+  Prepare(kWarBosses[0], 1000);
+  CachePvp::clanwarInfo->info->listBossDamage.clear();
+  OpenWithoutFire("Duel");
+  Spawn("bosses/karkinos");
+  Hit();
+  EXPECT_EQ(server.Take("clan_war_take_damage").size(), 1u);
 }
 
 TEST_F(WarPlay, OnlyTheHitAfterTheLastHitPointKills) {
