@@ -125,7 +125,7 @@ void WinLose2v2::ClickButtonRematch() {
 // It takes nothing back.
 void WinLose2v2::ClickButtonRematchDeactive() {
   if (!CanStake()) return;
-  isTeammateOut ? ShowRefusal(ScriptLocalization::msg_your_teammate_out(), 1.31f) : OfferRematch(true);
+  isTeammateOut ? ShowRefusal(ScriptLocalization::msg_your_teammate_out(), kShortToast) : OfferRematch(true);
 }
 
 void WinLose2v2::OnSCCoopPvPRematch(const SCCoopPvPRematch& reply) {

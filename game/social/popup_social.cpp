@@ -70,7 +70,7 @@ bool IsDaily(const SocialTask& task) { return task.start == Social::FBShare; }
 void TellReward(const SocialTask& task) {
   std::string goods = '\n' + GameContext::FormatNumber(task.gold) + ' ' + ScriptLocalization::gold() + '\n' +
                       std::to_string(task.gems) + ' ' + ScriptLocalization::gem();
-  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", goods), 1.31f);
+  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", goods), kShortToast);
 }
 
 }  // namespace
