@@ -6,6 +6,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
+#include "game/popups/ask.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(ClanFinding)

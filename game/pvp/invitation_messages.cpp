@@ -12,6 +12,7 @@
 #include "game/pvp/button_invite_pvp.h"
 #include "game/pvp/match_requests.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 
