@@ -8,6 +8,7 @@
 #include "game/net/login_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/match_kind.h"
 #include "game/social/account_link.h"
 #include "game/state/social_manager.h"
 
@@ -118,7 +119,9 @@ void PopupShowProfile::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp
   if (IsOwn()) CSFriendshipStats{.code = CachePvp::Code()}.Send();
 }
 
-bool PopupShowProfile::ShowsTournamentRank() const { return CachePvp::LoadMegaRank || CachePvp::LoadLiveScore == 1; }
+bool PopupShowProfile::ShowsTournamentRank() const {
+  return CachePvp::LoadMegaRank || CachePvp::LoadLiveScore == MatchKind::kTournament;
+}
 
 void PopupShowProfile::ShowClan(const std::string& name) {
   lNameClan->SetText(name);
