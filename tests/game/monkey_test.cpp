@@ -126,6 +126,8 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     EXPECT_LT(LivingObjects(), kMostObjects);
     EXPECT_LT(MessageListeners(), kMostListeners);
     if (played < nextCount_ || isServerDown_) return;
+    Wait(1);  // a popup may be about to open
+    if (!IsHomeFree()) return;
     nextCount_ = played + minutes * 60 * 0.3;
     std::printf("%5.0f s: %zu objects and %zu listeners; without closed popups", played, LivingObjects(),
                 MessageListeners());
@@ -258,6 +260,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
 
 TEST_P(MonkeyTest, BreaksNothing) {
   if (GetParam() != std::string("fresh")) PreparedSave::Load(GetParam());
+  Store::Save();  // the first start may follow a crash
   Start();
   for (int step = 1; played < minutes * 60 && !HasFailure(); ++step) {
     if (Engine::Quitting()) Start();
