@@ -11,6 +11,7 @@
 #include <set>
 
 #include "engine/data/random.h"
+#include "engine/data/store.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/pages.h"
