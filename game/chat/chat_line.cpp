@@ -2,6 +2,7 @@
 
 #include "engine/ui/panel.h"
 #include "game/chat/chat_list.h"
+#include "game/frame/trimmed.h"
 #include "game/net/social_messages.h"
 #include "game/popups/gates.h"
 #include "game/state/cache_pvp.h"
@@ -29,9 +30,8 @@ std::string FaceOf(const Chat& line) {
 std::string SpeakerOf(const Chat& line) {
   std::string name = line.name;
   std::erase(name, '\n');
-  size_t begin = name.find_first_not_of(" \t\r");
-  if (begin == name.npos) return Label::Literal(line.code);
-  return Label::Literal(name.substr(begin, name.find_last_not_of(" \t\r") + 1 - begin));
+  name = Trimmed(name);
+  return Label::Literal(name.empty() ? line.code : name);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "game/chat/chat_room.h"
 
+#include "game/frame/trimmed.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
@@ -11,12 +12,7 @@
 
 COMPONENT(ChatRoom)
 
-namespace {
-
-constexpr float kToast = 1.31f;
-constexpr const char* kBlank = " \t\r\n";
-
-}  // namespace
+static constexpr float kToast = 1.31f;
 
 void ChatRoom::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadChat, WhileEnabled(this), &ChatRoom::OnLoadChat);
@@ -51,12 +47,10 @@ void ChatRoom::OnLoadChat(const SCClanJoinChat& history) {
   if (history.type == type_) Messages::Send(EventName::Clan::LoadedChat, history);
 }
 
-bool ChatRoom::IsBlank(const std::string& text) { return text.find_first_not_of(kBlank) == text.npos; }
-
 bool ChatRoom::Say(const std::string& text) {
-  if (type_ == kNone || IsBlank(text) || !Gates::Online()) return false;
-  size_t begin = text.find_first_not_of(kBlank);
-  CSClanChat(type_, text.substr(begin, text.find_last_not_of(kBlank) + 1 - begin)).Send();
+  const std::string words(Trimmed(text));
+  if (type_ == kNone || words.empty() || !Gates::Online()) return false;
+  CSClanChat(type_, words).Send();
   return true;
 }
 

@@ -16,7 +16,6 @@ class ChatRoom : public Behaviour {
   void Leave();
   // Returns false if nothing was sent: the text is blank, or the game is offline, which a toast tells.
   bool Say(const std::string& text);
-  static bool IsBlank(const std::string& text);
 
   void OnEnabled() override;
   void OnDisabled() override { Leave(); }

@@ -6,6 +6,7 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/time/tween.h"
+#include "game/frame/trimmed.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
@@ -132,7 +133,7 @@ void PopupChatWorld::Leave() {
 
 void PopupChatWorld::ButtonSubmitChat() {
   std::string text = inputButtonChat->value();
-  if (!ChatRoom::IsBlank(text) && Say(text)) inputButtonChat->SetValue("");
+  if (!Trimmed(text).empty() && Say(text)) inputButtonChat->SetValue("");
 }
 
 void PopupChatWorld::ButtonChatEmoji(int32_t number) {

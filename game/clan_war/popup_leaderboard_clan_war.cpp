@@ -98,7 +98,7 @@ void InfiniteListWorldClanWar::OnCreated() {
 void InfiniteItemLocalClanWar::SetData(const ClanInfo& clan) {
   const ClanWarLevelInfo league = clan.clanWarLevelInfo.value_or(ClanWarLevelInfo());
   Get<ClanCard>()->Show(clan);
-  Get<UISprite>()->SetPicture(clan.id == CachePvp::clanId ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
+  ShowAsOwn(clan.id == CachePvp::clanId);
   ShowPlace(itemDataIndex + 1, *lId, *sBigFrame, *light);
   lTrophy->SetText(GameContext::FormatNumber(league.trophy));
   badge->Show(league.code, league.name);

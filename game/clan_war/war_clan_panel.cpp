@@ -34,8 +34,7 @@ Mp::Pvp::Player PlayerOf(const Member& member) {
 
 void ShowRow(ListRow& row, const Mp::Pvp::Player& player) {
   row.Get<PlayerCard>()->Show(player);
-  row.Get<UISprite>()->SetPicture(player.code == CachePvp::Code() ? "player_BG_onleaderboad_you"
-                                                                  : "player_BG_onleaderboad");
+  row.ShowAsOwn(player.code == CachePvp::Code());
 }
 
 std::string RunePicture(const std::string& name) {

@@ -84,7 +84,7 @@ void InfiniteListClanSuggest::OnEnabled() {
 
 void InfiniteItemWorldClan::SetData(const ClanInfo& clan) {
   Get<ClanCard>()->Show(clan);
-  Get<UISprite>()->SetPicture(clan.id == CachePvp::clanId ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
+  ShowAsOwn(clan.id == CachePvp::clanId);
   lId->SetText(std::to_string(itemDataIndex + 1));
 }
 

@@ -13,6 +13,7 @@
 #include "game/net/clan_messages.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
@@ -32,8 +33,6 @@ constexpr int kShortestClanName = 3;
 int Characters(const std::string& text) {
   return int(std::ranges::count_if(text, [](char each) { return (uint8_t(each) & 0xc0) != 0x80; }));
 }
-
-void AskForGems() { PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem); }
 
 std::string NeedsLevel() {
   return Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(kLevelToFound));
@@ -90,8 +89,7 @@ void ClanFounding::bFinish() {
   SoundManager::PlayClickButton();
   if (Characters(inputName->value()) < kShortestClanName) return ShowRefusal(NeedsCharacters());
   if (CacheGame::GetMaxLevel3Difficult() <= kLevelToFound) return ShowRefusal(NeedsLevel());
-  if (Purse::Total(Purse::Gem) < CachePvp::sCClientConfig().gemToCreateTeam) return AskForGems();
-  Start(Found());
+  if (Gates::CanPay(Purse::Gem, CachePvp::sCClientConfig().gemToCreateTeam)) Start(Found());
 }
 
 Routine ClanFounding::Found() {
@@ -116,7 +114,8 @@ Routine ClanFounding::Found() {
   buttonFinish->SetActive(true);
   buttonFinishDeactive->SetActive(false);
   if (!reply) co_return;
-  if (reply->status == Reply::NOT_ENOUGHT_GEM) co_return AskForGems();
+  if (reply->status == Reply::NOT_ENOUGHT_GEM)
+    co_return PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);
   if (reply->status == Reply::NOT_ENOUGHT_LEVEL) co_return ShowRefusal(NeedsLevel());
   if (reply->status == Reply::NAME_IS_EMPTY) co_return ShowRefusal(NeedsCharacters());
   if (RefusedFor(*reply, kRefusals)) co_return;

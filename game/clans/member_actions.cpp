@@ -1,11 +1,13 @@
 #include "game/clans/member_actions.h"
 
+#include "engine/object/messages.h"
 #include "game/clans/clan_members.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
+#include "game/net/event_name.h"
 #include "game/social/player_card.h"
 #include "game/state/cache_pvp.h"
 
@@ -58,42 +60,48 @@ void MemberActions::bOkConfirm() {
   if (!CachePvp::memberPlayer) return;
   const std::string& member = CachePvp::memberPlayer->code;
   switch (CachePvp::typeActionMemberClan) {
-    case ToVice:
-      Start(Change<SCClanGrantViceMaster>(CSClanGrantViceMaster{.member = member}, ClanMembers::Promote));
-      break;
-    case ToMember:
-      Start(Change<SCClanRevokeViceMaster>(CSClanRevokeViceMaster{.member = member}, ClanMembers::Demote));
-      break;
-    case ToMaster: Start(Change<SCClanGrantMaster>(CSClanGrantMaster{.member = member}, ClanMembers::HandOver)); break;
-    case Kick:
-      Start(Change<SCClanKickMember>(CSClanKickMember{.member = member}, ClanMembers::Kick, kKickRefusals));
-      break;
+    case ToVice: Start(Send<SCClanGrantViceMaster>(CSClanGrantViceMaster{.member = member})); break;
+    case ToMember: Start(Send<SCClanRevokeViceMaster>(CSClanRevokeViceMaster{.member = member})); break;
+    case ToMaster: Start(Send<SCClanGrantMaster>(CSClanGrantMaster{.member = member})); break;
+    case Kick: Start(Send<SCClanKickMember>(CSClanKickMember{.member = member}, kKickRefusals)); break;
     case Leave: Start(LeaveClan()); break;
   }
 }
 
 // ---- answers
 
-// The change is made to the game's record once the server agrees. A member whom that record doesn't know means that it
-// is out of date.
+// The changes reach the game's record whoever has made them, and however late the server tells.
+void MemberActions::OnEnabled() {
+  using namespace EventName::Clan;
+  Follow(GrantViceMaster, ClanMembers::Promote);
+  Follow(RevokeViceMaster, ClanMembers::Demote);
+  Follow(GrantMaster, ClanMembers::HandOver);
+  Follow(KickClan, ClanMembers::Kick);
+}
+
+template <class Reply>
+void MemberActions::Follow(MessageType<Reply> news, Change change) {
+  Messages::Listen(news, WhileEnabled(this), [this, change](const Reply& reply) {
+    if (reply.status == reply.SUCCESS && CachePvp::clanInfo) Take(reply.member, change);
+  });
+}
+
+// A member whom the record doesn't know means that it is out of date. The server also knows best what the player is.
+void MemberActions::Take(const std::string& member, Change change) {
+  if (member == CachePvp::Code() || !change(*CachePvp::clanInfo, member)) return Get<PopupClan>()->Reload();
+  CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
+  Get<PopupClan>()->Refresh();
+}
+
 template <class Reply, class Request>
-Routine MemberActions::Change(Request request, bool (*change)(ClanInfo& clan, const std::string& code),
-                              std::span<const Refusal> refusals) {
+Routine MemberActions::Send(Request request, std::span<const Refusal> refusals) {
   constexpr bool kIsPromotion = std::is_same_v<Reply, SCClanGrantViceMaster>;
-  std::string code = request.member;
-  std::optional<Reply> reply;
-  {
-    auto loading = ShowLoading();
-    auto isMine = [code](const Reply& reply) { return reply.member == code || reply.member.empty(); };
-    reply = co_await Ask<Reply>(request, isMine);
-  }
+  auto loading = ShowLoading();
+  auto isMine = [code = request.member](const Reply& reply) { return reply.member == code || reply.member.empty(); };
+  auto reply = co_await Ask<Reply>(request, isMine);
   if (!reply) co_return;
   bool isRefused = RefusedFor(*reply, refusals);
   if (kIsPromotion) ShowSuccess(isRefused ? ScriptLocalization::error() : ScriptLocalization::success());
-  if (isRefused || !CachePvp::clanInfo) co_return;
-  if (!change(*CachePvp::clanInfo, code)) co_return Get<PopupClan>()->Reload();
-  CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
-  Get<PopupClan>()->Refresh();
 }
 
 Routine MemberActions::LeaveClan() {

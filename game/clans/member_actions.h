@@ -17,10 +17,15 @@ class MemberActions : public Behaviour {
   void ShowSetMasterPopup(int32_t type);
   void bCloseSetMasterPopup() { popupHaveToSetMaster->SetActive(false); }
 
+  void OnEnabled() override;
+
  private:
+  using Change = bool (*)(ClanInfo& clan, const std::string& code);
+  template <class Reply>
+  void Follow(MessageType<Reply> news, Change change);
+  void Take(const std::string& member, Change change);
   template <class Reply, class Request>
-  Routine Change(Request request, bool (*change)(ClanInfo& clan, const std::string& code),
-                 std::span<const Refusal> refusals = {});
+  Routine Send(Request request, std::span<const Refusal> refusals = {});
   Routine LeaveClan();
 
   Ref<SceneObject> popupConfirm, popupHaveToSetMaster;

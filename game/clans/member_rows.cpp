@@ -7,8 +7,7 @@ COMPONENT(ItemClanInfo)
 
 void ItemClanInfo::SetData(const Mp::Pvp::Player& member) {
   Get<PlayerCard>()->Show(member);
-  Get<UISprite>()->SetPicture(member.code == CachePvp::Code() ? "player_BG_onleaderboad_you"
-                                                              : "player_BG_onleaderboad");
+  ShowAsOwn(member.code == CachePvp::Code());
   lScore->SetText(GameContext::FormatNumber(ScoreOf(member.playerClan.value_or(PlayerClan()))));
   constexpr float kHalfStar = 14, kGap = 6;
   Vec2 end = lScore->object().localPosition();

@@ -55,6 +55,7 @@ Routine PopupClan::Load() {
 }
 
 void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
+  needReloadMyClan = tab_ != ClanTab::MyClan;
   if (reply.info) {
     Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();

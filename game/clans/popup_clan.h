@@ -51,7 +51,7 @@ class PopupClan : public Behaviour, public AnswersBack {
   void CloseAllPanels();
 
   ClanTab tab_ = ClanTab::None;
-  bool needReloadMyClan = true;  // the first look at the own clan's tab asks again, for the requests of players
+  bool needReloadMyClan = true;  // the next look at the own clan's tab asks again, for the requests of players
   bool wasInClan_ = false;       // as of the last look
   RoutineHandle load_;
 

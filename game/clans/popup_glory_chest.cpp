@@ -44,6 +44,9 @@ void PopupGloryChest::OnEnabled() {
   missInfo = false;
   lNotInClan->SetActive(false);
   Messages::Listen(EventName::GloryChest::TournamentInfo, WhileEnabled(this), &PopupGloryChest::OnTournamentInfo);
+  Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), [](const SCMyClan& reply) {
+    if (!reply.info) CSTournamentInfo{}.Send();
+  });
   lStatusTime->SetText("");
   ShowTasks();
   RefreshInfo();

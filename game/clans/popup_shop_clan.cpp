@@ -65,33 +65,42 @@ Routine ShopClanItem::Order(ShopItem item) {
                                    {Reply::ITEM_SOLD_OUT, ScriptTerms::msg_item_sold_out}};
   auto loading = ShowLoading();
   auto reply = co_await ::Order<Reply>(CSShopBuyItem{.itemId = item.id}, [](const Reply&) {});
-  if (reply && !Refused(*reply, kRefusals) && reply->shop)
-    PopupManager::Instance()->FindPopup<PopupShopClan>("shop_clan")->ReloadShop(*reply->shop);
+  if (reply) Refused(*reply, kRefusals);
 }
 
 // ---- the shop
 
 void PopupShopClan::OnEnabled() {
   m_shop.reset();
-  lMedal->SetText(GameContext::FormatNumber(CachePvp::Medal()));
+  ShowMedals();
   for (SceneObject* item : items->children()) item->Get<ShopClanItem>()->Clear();
-  Messages::Listen(EventName::Shop::ShopReset, WhileEnabled(this), [this](const SCShopReset& reply) {
+  Messages::Listen(EventName::Clan::ChangeMedal, WhileEnabled(this), &PopupShopClan::ShowMedals);
+  Follow(EventName::Shop::MyShop);
+  Follow(EventName::Shop::ShopReset);
+  Follow(EventName::Shop::ShopBuyItem);
+  load_ = Start(Load());
+}
+
+void PopupShopClan::ShowMedals() { lMedal->SetText(GameContext::FormatNumber(CachePvp::Medal())); }
+
+// Shows the stock that a reply brings, however late it comes.
+template <class Reply>
+void PopupShopClan::Follow(MessageType<Reply> news) {
+  Messages::Listen(news, WhileEnabled(this), [this](const Reply& reply) {
     if (reply.status == reply.SUCCESS && reply.shop) ReloadShop(*reply.shop);
   });
-  load_ = Start(Load());
 }
 
 Routine PopupShopClan::Load() {
   for (;; co_await NextLogin()) {
     auto loading = ShowLoading(fxLoading);
     auto reply = co_await Ask<SCMyShop>(CSMyShop{});
-    if (reply && !Refused(*reply) && reply->shop) ReloadShop(*reply->shop);
+    if (reply) Refused(*reply);
   }
 }
 
 void PopupShopClan::ReloadShop(const Shop& shop) {
   m_shop = shop;
-  lMedal->SetText(GameContext::FormatNumber(shop.medal));
   bool canReset = shop.resetRemain != 0;
   lReset->SetText(canReset ? ScriptLocalization::or_reset_now() : ScriptLocalization::out_of_reset());
   priceReset->SetActive(canReset);

@@ -1,11 +1,8 @@
 #pragma once
+#include "engine/object/message_type.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/net/records/shop.h"
-
-struct SCMyShop;
-struct SCShopBuyItem;
-struct SCShopReset;
 
 // One of the nine items of the medal shop, as a pile of what it brings.
 class ShopClanItem : public Behaviour {
@@ -30,7 +27,6 @@ class ShopClanItem : public Behaviour {
 // medals.
 class PopupShopClan : public Behaviour {
  public:
-  void ReloadShop(const Shop& shop);
   void ButtonReset();
   void ButtonClose();
 
@@ -38,6 +34,10 @@ class PopupShopClan : public Behaviour {
 
  private:
   Routine Load();
+  template <class Reply>
+  void Follow(MessageType<Reply> news);
+  void ShowMedals();
+  void ReloadShop(const Shop& shop);
   Routine CountDownToReset(int64_t seconds);
 
   std::optional<Shop> m_shop;

@@ -21,6 +21,11 @@ void SoundManager::PlayMain2BG() { PlayPiece("fight"); }
 void SoundManager::StopHomeBG() { Sounds::StopMusic("home"); }
 void SoundManager::StopMainBG() { Sounds::StopMusic("boss"); }
 void SoundManager::StopMain2BG() { Sounds::StopMusic("fight"); }
+void SoundManager::ReturnToHomeBG() {
+  StopMainBG();
+  StopMain2BG();
+  PlayHomeBG();
+}
 
 void SoundManager::PlayEffect(const std::string& name) { Play(name.c_str()); }
 void SoundManager::PlayClickButton() { Play("click_button"); }

@@ -16,6 +16,8 @@ struct SoundManager {
   static void StopHomeBG();
   static void StopMainBG();
   static void StopMain2BG();
+  // Ends a fight's music at once and plays that of the menus.
+  static void ReturnToHomeBG();
 
   // ---- sounds
 

@@ -36,9 +36,7 @@ void HomeScene::OnFirstFrame() {
   TeamMatch::Forget();
   ExtensionMethods::Delay(*this, 0.68f, [] { GameContext::readyClickShowPopup = true; });
   Time::SetScale(1);
-  SoundManager::StopMainBG();
-  SoundManager::StopMain2BG();
-  SoundManager::PlayHomeBG();
+  SoundManager::ReturnToHomeBG();
   PanelCoinGem::Instance()->indent = barIndent;
   ChangeDataByDate();
   AutoShowPoupStart();

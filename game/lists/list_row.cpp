@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "engine/time/tween.h"
-#include "engine/ui/widget.h"
+#include "engine/ui/sprite.h"
 #include "game/lists/pooled_list.h"
 
 COMPONENT(ListSection)
 
 void ListRow::HandleClick() { listPopulator->itemClicked(itemDataIndex); }
 void ListRow::HandlePress(bool isDown) { listPopulator->itemIsPressed(itemDataIndex, isDown); }
+
+void ListRow::ShowAsOwn(bool isOwn) {
+  Get<UISprite>()->SetPicture(isOwn ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
+}
 
 void ListRow::TweenAppear(int i) {
   constexpr float kFrom = -150;

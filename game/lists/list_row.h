@@ -15,6 +15,8 @@ class ListRow : public Behaviour {
   virtual void HandleClick();
   virtual void HandlePress(bool isDown);
 
+  // Gives the row of the player, or of their clan, another background than the rest.
+  void ShowAsOwn(bool isOwn);
   // Slides in from the left; the i-th row a tenth of a second after the one before.
   void TweenAppear(int i);
   // Ends that and shows the row in its place.

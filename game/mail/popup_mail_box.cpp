@@ -1,6 +1,7 @@
 #include "game/mail/popup_mail_box.h"
 
 #include "engine/object/messages.h"
+#include "game/frame/trimmed.h"
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
 #include "game/net/clan_messages.h"
@@ -70,7 +71,7 @@ void PopupMailBox::OpenSendMail() {
 
 void PopupMailBox::ButtonSendMail() {
   const std::string& text = iMail->value();
-  if (text.find_first_not_of(" \t\r\n") == text.npos) return ShowRefusal(ScriptLocalization::msg_content_cant_empty());
+  if (Trimmed(text).empty()) return ShowRefusal(ScriptLocalization::msg_content_cant_empty());
   if (!Gates::Online()) return;
   CSMailToServer{.content = text}.Send();
   ShowSuccess(ScriptLocalization::msg_thank_send_mail(), 3);

@@ -33,9 +33,7 @@ void SelectLevelScene::OnFirstFrame() {
   if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenSelectLevel");
   GameContext::readyClickShowPopup = false;
   ExtensionMethods::Delay(*this, 1, [] { GameContext::readyClickShowPopup = true; });
-  SoundManager::StopMainBG();
-  SoundManager::StopMain2BG();
-  SoundManager::PlayHomeBG();
+  SoundManager::ReturnToHomeBG();
   Time::SetScale(1);
   ShowButtons();
   ReloadOnAccountChange();

@@ -9,6 +9,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/resource_type.h"
 #include "game/state/tormek_mail.h"
 
 bool Gates::Network() {
@@ -44,6 +45,13 @@ bool Gates::Gold(int32_t least, const std::string& refusal) {
     popups.ShowToast(refusal);
   else
     popups.ShowNotifyPopup(0, kWatchVideo, "Xem video ngắn để nhận 300 vàng", "", 0, {{TormekMail::ITEM_GOLD, kGift}});
+  return false;
+}
+
+bool Gates::CanPay(Purse::Currency currency, int32_t price) {
+  if (Purse::Total(currency) >= price) return true;
+  PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(currency == Purse::Gold ? ResourceType::Gold
+                                                                               : ResourceType::Gem);
   return false;
 }
 

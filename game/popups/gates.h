@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <string>
 
+#include "game/state/purse.h"
+
 // The conditions that buttons of online features check. A closed gate tells the player why, so a handler only chains
 // them in its order:
 //
@@ -17,6 +19,8 @@ struct Gates {
   static bool NormalLevel(int32_t level);
   // The player has so much gold. If not, some is offered for a video, once on each connection; later a toast refuses.
   static bool Gold(int32_t least, const std::string& refusal);
+  // The player has as much as the price. If not, a popup offers to buy more.
+  static bool CanPay(Purse::Currency currency, int32_t price);
   // The player has a name. If not, the registration opens and goes on to the target afterwards.
   static bool Named(const std::string& target);
 };

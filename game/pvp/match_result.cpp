@@ -28,9 +28,7 @@ void MatchResult::OnCreated() {
 }
 
 void MatchResult::OnEnabled() {
-  SoundManager::StopMainBG();
-  SoundManager::StopMain2BG();
-  SoundManager::PlayHomeBG();
+  SoundManager::ReturnToHomeBG();
   RefreshUI();
   PvpUtil::SendUpdatePlayer("WinLosePVP");
 }

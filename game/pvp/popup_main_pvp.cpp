@@ -26,9 +26,7 @@ std::string SeasonText(const std::string& term, int64_t seconds, const std::stri
 }
 
 void PopupMainPvP::OnEnabled() {
-  SoundManager::StopMainBG();
-  SoundManager::StopMain2BG();
-  SoundManager::PlayHomeBG();
+  SoundManager::ReturnToHomeBG();
   if (PopupManager::Instance()->goToPVP || !PvPUIManager::OpensWithSearch()) LoadUI();
 }
 

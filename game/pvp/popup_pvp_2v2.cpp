@@ -16,7 +16,6 @@
 #include "game/net/report_messages.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
@@ -111,11 +110,7 @@ void PopupPVP2v2::OnCoopPvPSeasonRewardedInfo(const SCCoopPvPSeasonRewardedInfo&
 
 void PopupPVP2v2::SetBettingAmount(int32_t amount) { VuroCacheGame::SetBettingAmountPvP2v2(amount); }
 
-bool PopupPVP2v2::CanStake() {
-  if (CachePvp::GetGold() >= VuroCacheGame::GetBettingAmountPvP2v2()) return true;
-  PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gold);
-  return false;
-}
+bool PopupPVP2v2::CanStake() { return Gates::CanPay(Purse::Gold, VuroCacheGame::GetBettingAmountPvP2v2()); }
 
 void PopupPVP2v2::bStart() {
   SoundManager::PlayClickButton();

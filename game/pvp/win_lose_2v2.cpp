@@ -12,7 +12,6 @@
 #include "game/net/event_name.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
 #include "game/pvp/info_bar.h"
 #include "game/pvp/match_search.h"
@@ -114,11 +113,7 @@ void WinLose2v2::OfferRematch(bool isOffered) {
   buttonRematchDeactive->SetActive(!isOffered);
 }
 
-bool WinLose2v2::CanStake() {
-  if (!room_ || CachePvp::GetGold() >= TeamMatch::MySelf(*room_).goldBet) return true;
-  PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gold);
-  return false;
-}
+bool WinLose2v2::CanStake() { return !room_ || Gates::CanPay(Purse::Gold, TeamMatch::MySelf(*room_).goldBet); }
 
 void WinLose2v2::ClickButtonRematch() {
   SoundManager::PlayClickButton();

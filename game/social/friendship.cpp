@@ -64,6 +64,8 @@ void SCFollow::OnData() {
 // ---- the buttons
 
 void FriendshipButtons::OnEnabled() {
+  Messages::Listen(EventName::LoadProfile::LoadFriendshipStatus, WhileEnabled(this),
+                   &FriendshipButtons::OnFriendshipStatus);
   Messages::Listen(EventName::LoadProfile::RequestFriend, WhileEnabled(this), &FriendshipButtons::OnRequestFriend);
   Messages::Listen(EventName::LoadProfile::FollowFriend, WhileEnabled(this), &FriendshipButtons::OnFollowFriend);
   Messages::Listen(EventName::LoadProfile::Unfriend, WhileEnabled(this), [this](const SCUnFriend& reply) {
@@ -85,12 +87,17 @@ Routine FriendshipButtons::Load() {
     auto isMine = [code = code_](const SCFriendshipStatus& reply) {
       return reply.friendshipStatus && reply.friendshipStatus->code == code;
     };
-    auto reply = co_await Ask<SCFriendshipStatus>(CSFriendshipStatus{.code = code_}, isMine).OrTell("");
-    if (!reply || reply->status != SCMessage::SUCCESS) continue;
-    const FriendshipStatus& status = *reply->friendshipStatus;
-    Set(status.isFriend ? kFriend : status.isRequesting ? kAsked : kStranger);
-    Set(status.isFollowing ? kFollowed : kNotFollowed);
+    co_await Ask<SCFriendshipStatus>(CSFriendshipStatus{.code = code_}, isMine).OrTell("");
   }
+}
+
+// The server also tells this when the other player has answered.
+void FriendshipButtons::OnFriendshipStatus(const SCFriendshipStatus& reply) {
+  if (reply.status != SCMessage::SUCCESS || !reply.friendshipStatus) return;
+  const FriendshipStatus& status = *reply.friendshipStatus;
+  if (code_.empty() || status.code != code_) return;
+  Set(status.isFriend ? kFriend : status.isRequesting ? kAsked : kStranger);
+  Set(status.isFollowing ? kFollowed : kNotFollowed);
 }
 
 void FriendshipButtons::ButtonAddFriend() {

@@ -27,6 +27,7 @@ class FriendshipButtons : public Behaviour {
   Routine Load();
   Routine AskForFriendship();
   Routine Send(CSFollow request, Following waiting);
+  void OnFriendshipStatus(const SCFriendshipStatus& reply);
   void OnRequestFriend(const SCRequestFriend& reply);
   void OnFollowFriend(const SCFollow& reply);
   bool IsAbout(const std::string& code) const { return code == code_ || code.empty(); }

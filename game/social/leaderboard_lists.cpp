@@ -85,7 +85,7 @@ void InfiniteItemBehavior::SetData(const Mp::Pvp::Player& player) {
   card.lMedalRank->object().SetActive(!isMega);
   card.lWinrate->object().SetActive(!isMega);
 
-  Get<UISprite>()->SetPicture(isOwn ? "player_BG_onleaderboad_you" : "player_BG_onleaderboad");
+  ShowAsOwn(isOwn);
   ShowPlace(player.ranking, *lNumber, *sBigFrame, *light);
   ShowSeason(player);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/locale/texts.h"
 #include "game/frame/game_context.h"
+#include "game/frame/trimmed.h"
 #include "game/locale/script_localization.h"
 #include "game/net/pvp_util.h"
 #include "game/net/records/player.h"
@@ -42,14 +43,12 @@ void SetShown(const Ref<T>& part, bool shown) {
   }
 }
 
-bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == std::string::npos; }
-
 std::string Amount(const std::string& what, const std::string& value) { return what + ": " + value; }
 
 }  // namespace
 
 std::string PlayerCard::NameOf(const Mp::Pvp::Player& player, bool upperCase, bool codeAlone) {
-  if (!IsBlank(player.name)) return Label::Literal(upperCase ? Texts::UpperCase(player.name) : player.name);
+  if (!Trimmed(player.name).empty()) return Label::Literal(upperCase ? Texts::UpperCase(player.name) : player.name);
   std::string code = Label::Literal(player.code);
   return codeAlone ? code : Amount(ScriptLocalization::id_key(), code);
 }

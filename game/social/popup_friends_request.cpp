@@ -70,6 +70,8 @@ void PopupFriendsRequest::OnEnabled() {
   gInvite->SetActive(false);
   ShowBadge();
   Messages::Listen(EventName::LoadProfile::LoadFriendshipStats, WhileEnabled(this), &PopupFriendsRequest::ShowBadge);
+  Messages::Listen(EventName::LoadProfile::LoadFriendRequest, WhileEnabled(this),
+                   &PopupFriendsRequest::OnLoadFriendRequest);
   ChooseTab(false);
 }
 
@@ -112,10 +114,15 @@ Routine PopupFriendsRequest::LoadRequests() {
     gClan->Get<RelationList>()->Blank();
     auto mark = ShowLoading(fxloading);
     auto reply = co_await Ask<SCMyRequests>(CSMyRequests{});
-    if (!reply || Refused(*reply)) continue;
-    lNoClan->SetActive(reply->players.empty());
-    if (!reply->players.empty()) Messages::Send(EventName::LoadProfile::LoadedFriendRequest, reply->players);
+    if (reply) Refused(*reply);
   }
+}
+
+void PopupFriendsRequest::OnLoadFriendRequest(const SCMyRequests& reply) {
+  if (!showsRequests_ || reply.status != SCMessage::SUCCESS) return;
+  lNoClan->SetActive(reply.players.empty());
+  if (reply.players.empty()) return gClan->Get<RelationList>()->Blank();
+  Messages::Send(EventName::LoadProfile::LoadedFriendRequest, reply.players);
 }
 
 void PopupFriendsRequest::bBack() {

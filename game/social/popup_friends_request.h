@@ -45,6 +45,7 @@ class PopupFriendsRequest : public Behaviour, public AnswersBack {
  private:
   void ChooseTab(bool requests);
   Routine LoadRequests();
+  void OnLoadFriendRequest(const SCMyRequests& reply);
   void ShowBadge();
 
   Ref<SceneObject> gFriends, gClan, gInvite;  // the two tabs and the find panel

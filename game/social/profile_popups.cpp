@@ -83,9 +83,10 @@ void PopupShowProfile::OnEnabled() {
   Messages::Listen(EventName::LoginFacebook::CheckFriends, WhileEnabled(this),
                    [] { CSFriendshipStats{.code = CachePvp::Code()}.Send(); });
   Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), [this](const SCMyClan& reply) {
-    if (!IsOwn() || !reply.info) return;
-    m_player.playerClan = PlayerClan{.id = reply.info->id, .name = reply.info->name};
-    ShowClan(Label::Literal(reply.info->name));
+    if (!IsOwn()) return;
+    m_player.playerClan.reset();
+    if (reply.info) m_player.playerClan = PlayerClan{.id = reply.info->id, .name = reply.info->name};
+    ShowClan(reply.info ? Label::Literal(reply.info->name) : "");
   });
   ShowDeviceId();
 }

@@ -2,6 +2,8 @@
 
 #include <strings.h>
 
+#include "game/frame/trimmed.h"
+
 std::vector<std::string> ConfigUtils::Split(const std::string& text, const std::string& at) {
   std::vector<std::string> pieces;
   size_t from = 0;
@@ -13,10 +15,10 @@ std::vector<std::string> ConfigUtils::Split(const std::string& text, const std::
 }
 
 std::vector<std::vector<std::string>> ConfigUtils::ParseConfig(const std::string& cfg) {
-  size_t first = cfg.find_first_not_of(" \t\r\n");
-  if (first == cfg.npos) return {};
+  const std::string table(Trimmed(cfg));
+  if (table.empty()) return {};
   std::vector<std::vector<std::string>> lines;
-  for (const std::string& line : Split(cfg.substr(first, cfg.find_last_not_of(" \t\r\n") + 1 - first), "\r\n")) {
+  for (const std::string& line : Split(table, "\r\n")) {
     lines.push_back(Split(line, "\t"));
   }
   return lines;

@@ -8,8 +8,8 @@
 #include "game/net/event_name.h"
 #include "game/net/tournament_messages.h"
 #include "game/popups/ask.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/get_card_in_box.h"
 #include "game/state/save_together.h"
@@ -26,12 +26,6 @@ constexpr const char* kWhyTournament = FirebaseLogVexnor::Tournament_why;
 
 // The replies pay by themselves, since a purchase may also come back after the wait for it has ended.
 constexpr auto kPaidByReply = [](const SCMessage&) {};
-
-bool HasGems(int32_t price) {
-  if (Purse::Total(Purse::Gem) >= price) return true;
-  PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);
-  return false;
-}
 
 Routine WaitForClaim(CSMegaTournamentClaim request) {
   auto loading = ShowLoading();
@@ -78,11 +72,11 @@ Item ClaimedItem(const SCMegaTournamentClaim& claim) {
 void TournamentOrders::Claim(int32_t win, bool bonus) { KeepRunning(WaitForClaim({.key = win, .bonus = bonus})); }
 
 void TournamentOrders::Buy(const Ticket& pack) {
-  if (HasGems(pack.gem)) KeepRunning(WaitForTickets(pack.ticket));
+  if (Gates::CanPay(Purse::Gem, pack.gem)) KeepRunning(WaitForTickets(pack.ticket));
 }
 
 void TournamentOrders::UnlockBonus() {
-  if (Tournament::Info() && HasGems(Tournament::Info()->unlockBonusGem)) KeepRunning(WaitForUnlock());
+  if (Tournament::Info() && Gates::CanPay(Purse::Gem, Tournament::Info()->unlockBonusGem)) KeepRunning(WaitForUnlock());
 }
 
 // ---- replies

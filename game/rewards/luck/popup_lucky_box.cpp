@@ -7,7 +7,6 @@
 #include "game/net/shop_messages.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/state/resource_type.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupLuckyBox)
@@ -61,12 +60,7 @@ void PopupLuckyBox::OnclickBtnBigGold() {
 bool PopupLuckyBox::Buy(LuckyBox box, int count) {
   SoundManager::PlayClickButton();
   int32_t price = box.Price(count);
-  if (Purse::Total(box.currency) < price) {
-    PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(box.currency == Purse::Gold ? ResourceType::Gold
-                                                                                     : ResourceType::Gem);
-    return false;
-  }
-  if (isClickBtnOpenBox()) return false;
+  if (!Gates::CanPay(box.currency, price) || isClickBtnOpenBox()) return false;
   panelReward->ShowPopupListReward(box, box.Open(count, price));
   return true;
 }

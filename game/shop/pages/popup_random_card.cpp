@@ -10,7 +10,6 @@
 #include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/shop/pages/random_card_orders.h"
 
 COMPONENT(ElementRandomCard)
@@ -22,13 +21,8 @@ namespace {
 bool MayOrder(const std::string& refusal, int32_t price) {
   SoundManager::PlayClickButton();
   if (!Gates::Online()) return false;
-  if (!refusal.empty())
-    ShowRefusal(refusal);
-  else if (Purse::Total(Purse::Gem) < price)
-    PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);
-  else
-    return true;
-  return false;
+  if (!refusal.empty()) ShowRefusal(refusal);
+  return refusal.empty() && Gates::CanPay(Purse::Gem, price);
 }
 
 }  // namespace

@@ -411,6 +411,69 @@ TEST_F(ClanScreenTest, ANewMemberSeesTheClanAndNotWhatLedThere) {
   }
 }
 
+TEST_F(ClanScreenTest, ShowsWhatAnotherLeaderDoes) {
+  OpenAs("v");
+  auto members = [] { return Part("card")->FindPart<Label>("lTotalMember")->text(); };
+  server.Push(SCClanKickMember{.member = "a1"});
+  hand.Wait(0.3);
+  EXPECT_EQ(members(), "61/70");
+  server.Push(SCClanGrantViceMaster{.member = "a2"});
+  hand.Wait(0.3);
+  EXPECT_EQ(CachePvp::clanInfo->viceMaster.size(), 2u);
+
+  // About themselves the player asks the server.
+  server.Answer(SCMyClan());
+  server.Push(SCClanKickMember{.member = "v"});
+  hand.Wait(0.3);
+  EXPECT_TRUE(Shown("buttonStart"));
+}
+
+TEST_F(ClanScreenTest, ARequestToJoinThatCameDuringAnotherTabIsCountedLater) {
+  OpenAs("m");
+  Do("sBtnChat");
+  server.Answer(SCClanMemberRequest{.players = {{.code = "x"}, {.code = "y"}}});
+  server.Push(SCMyClan{.info = Clan()});
+  hand.Wait(0.3);
+  Do("sBtnMyClan");
+  EXPECT_EQ(Part("lRequests")->Get<Label>()->text(), "2");
+}
+
+TEST_F(ClanScreenTest, LosingTheClanShowsInWhatLiesAboveTheScreen) {
+  OpenAs("a0");
+  server.Answer(SCTournamentInfo{.clanInfo = Clan()});
+  PopupManager::Instance()->ShowGloryChestPopup();
+  PopupManager::Instance()->ShowProfilePopup();
+  hand.Wait(0.4);
+  auto shown = [](const char* popup, const char* part) {
+    return PopupManager::Instance()->FindPopup(popup)->FindBelow(part)->activeInTree();
+  };
+  server.Push(SCMyClan{.info = Clan()});
+  hand.Wait(0.3);
+  EXPECT_TRUE(shown("profile", "buttonNameClan"));
+  EXPECT_FALSE(shown("glory_chest", "lNotInClan"));
+  server.Answer(SCTournamentInfo{{.status = SCTournamentInfo::CLAN_NOT_EXIST}});
+  server.Push(SCMyClan());
+  hand.Wait(0.3);
+  EXPECT_FALSE(shown("profile", "buttonNameClan"));
+  EXPECT_TRUE(shown("glory_chest", "lNotInClan"));
+}
+
+TEST_F(ClanScreenTest, APurchaseThatIsAnsweredLateShowsInTheShop) {
+  OpenAs("a0");
+  for (const char* step : {"sBtnChat", "gShopClan"}) Do(step);
+  server.Ignore("shop_buy_item");
+  Do("i1/buy");
+  Hand(engine, 0.1).Wait(16);
+  server.Push(SCShopBuyItem{
+      .itemId = 1,
+      .shop = Shop{
+          .shopItems = {{.id = 1, .quantity = 5, .price = 10, .soldOut = true}}, .medal = 490, .timeToReset = 600}});
+  hand.Wait(0.3);
+  Ref<SceneObject> shop = PopupManager::Instance()->FindPopup("shop_clan");
+  EXPECT_TRUE(shop->FindBelow("i1")->FindBelow("soldOut")->active());
+  EXPECT_EQ(shop->FindPart<Label>("lMedal")->text(), "490");
+}
+
 TEST_F(ClanScreenTest, ARankingThatComesWhileAnotherTabIsOpenIsShownLater) {
   OpenAs("m");
   server.Ignore("clan_list_top_world");

@@ -71,7 +71,8 @@ TEST_F(FriendsOnlineTest, APlayerIsFoundAskedFollowedAndLeftAgain) {
   EXPECT_EQ(FriendButton(), "buttonAddFriends");
   Press("buttonAddFriends");
   EXPECT_EQ(FriendButton(), "buttonAddFriendsDeactive");
-  hand.Wait(6);  // the other player accepts, and nothing tells
+  hand.Wait(6);  // the other player accepts
+  EXPECT_EQ(FriendButton(), "buttonFriend");
   hand.Back();
   hand.Wait(0.5);
   Press("sBtnClan");
@@ -158,6 +159,19 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   server.Push(friends);
   hand.Wait(0.1);
   EXPECT_EQ(list->State("203"), ItemFriendsRequest::kAccepted);
+}
+
+TEST_F(FriendsTest, ARequestThatArrivesShowsInTheOpenList) {
+  server.Answer(SCMyRequests{});
+  OpenHome();
+  run().ShowFriendsRequest();
+  hand.Wait(0.4);
+  Press("sBtnClan");
+  EXPECT_TRUE(Scenes::Find("lNoClan"));
+  server.Push(SCMyRequests{.total = 1, .players = Players(1)});
+  hand.Wait(0.3);
+  EXPECT_FALSE(Scenes::Find("lNoClan"));
+  EXPECT_TRUE(Scenes::Find("pending"));
 }
 
 TEST_F(FriendsTest, EveryButtonComesBackWhenTheLineIsLost) {

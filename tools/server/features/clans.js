@@ -6,7 +6,7 @@ import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
 import { sendWaitingCards } from './card_requests.js';
-import { addMail } from './mail.js';
+import { CLAN_INFO, addMail } from './mail.js';
 
 const { MASTER, MEMBER, VICE_MASTER, announce, clanOf, clanRecord, clanWithId, clansOf, isFull, leads } = Clans;
 
@@ -151,7 +151,13 @@ const joining = {
     if (!player) return { status: MEMBER_NOT_EXIST, member };
     if (player.playerClan) return { status: player.playerClan.id === clan.id ? IS_MEMBER : MEMBER_HAS_CLAN, member };
     if (isFull(clan)) return { status: FULL_MEMBER, member };
-    if (!clan.invited.includes(member)) clan.invited.push(member);
+    if (!clan.invited.includes(member)) {
+      clan.invited.push(member);
+      if (!seededPlayers.has(member)) {
+        const message = `Hello pilot! Would you like to join ${clan.name}?`;
+        addMail(server, player, { message, action: CLAN_INFO, from: account.code });
+      }
+    }
     server.send(member, 'my_clan_invitation', invitations(server, player));
     if (player.friendly) {
       server.after(ANSWER_TIME, () => {

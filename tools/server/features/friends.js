@@ -24,6 +24,22 @@ const isSeeded = ({ code }) => seededPlayers.has(code);
 // Changes the list of another player, if that is an account.
 const tell = (change, other, list, code) => isSeeded(other) || change(other, list, code);
 
+const statusOf = (account, code) => ({
+  friendshipStatus: {
+    code,
+    isFriend: has(account, 'friends', code),
+    isRequesting: has(account, 'askedFriends', code),
+    isFollowing: has(account, 'follows', code),
+  },
+});
+
+// Tells a player what another one has changed between them.
+function announce(server, player, { code }) {
+  server.send(player.code, 'friendship_status', statusOf(player, code));
+  server.send(player.code, 'my_requests', listed(server, player, 'friendRequests'));
+  server.send(player.code, 'stats_friendship', { code: player.code, friendshipStats: friendshipStats(player) });
+}
+
 function befriend(account, other) {
   for (const list of ['friendRequests', 'askedFriends']) {
     remove(account, list, other.code);
@@ -33,11 +49,13 @@ function befriend(account, other) {
   tell(add, other, 'friends', account.code);
 }
 
-// A friendly seeded player accepts after a few seconds. The game hears nothing of it and sees it when it looks.
+// A friendly seeded player accepts after a few seconds.
 function letAnswer(server, account, other) {
   if (!isSeeded(other) || !other.friendly) return;
   server.after((2 + randomBelow(4)) * SECOND, () => {
-    if (has(account, 'askedFriends', other.code)) befriend(account, other);
+    if (!has(account, 'askedFriends', other.code)) return;
+    befriend(account, other);
+    announce(server, account, other);
   });
 }
 
@@ -72,12 +90,11 @@ function answer(account, other, accepts) {
 
 const unknownPlayer = { status: ERROR, message: 'This player does not exist.' };
 
-const listOf =
-  (list) =>
-  ({ server, account }) => {
-    const players = (account[list] ?? []).map((code) => playerRecord(server, server.accounts.withCode(code)));
-    return { total: players.length, players };
-  };
+function listed(server, account, list) {
+  const players = (account[list] ?? []).map((code) => playerRecord(server, server.accounts.withCode(code)));
+  return { total: players.length, players };
+}
+const listOf = (list) => ({ server, account }) => listed(server, account, list);
 
 export const requests = {
   my_friends: listOf('friends'),
@@ -89,13 +106,17 @@ export const requests = {
     const other = server.accounts.withCode(code);
     if (!other) return { ...unknownPlayer, type, code };
     if (other === account) return { status: ERROR, message: 'You are your own best friend already.', type, code };
-    return { ...(type === REQUEST ? ask(server, account, other) : answer(account, other, type === ACCEPT)), type, code };
+    const reply = type === REQUEST ? ask(server, account, other) : answer(account, other, type === ACCEPT);
+    if (!reply.status || reply.status === BE_FRIEND) announce(server, other, account);
+    return { ...reply, type, code };
   },
 
   unfriend({ server, account }, { code }) {
     if (!has(account, 'friends', code)) return { status: ERROR, message: 'You are no longer friends.', code };
     remove(account, 'friends', code);
-    tell(remove, server.accounts.withCode(code), 'friends', account.code);
+    const other = server.accounts.withCode(code);
+    tell(remove, other, 'friends', account.code);
+    announce(server, other, account);
     return { code };
   },
 
@@ -109,16 +130,7 @@ export const requests = {
     return { type, code };
   },
 
-  friendship_status({ account }, { code }) {
-    return {
-      friendshipStatus: {
-        code,
-        isFriend: has(account, 'friends', code),
-        isRequesting: has(account, 'askedFriends', code),
-        isFollowing: has(account, 'follows', code),
-      },
-    };
-  },
+  friendship_status: ({ account }, { code }) => statusOf(account, code),
 
   stats_friendship({ server }, { code }) {
     const player = server.accounts.withCode(code);
