@@ -53,7 +53,8 @@ pid_t RunNode(const char* script, std::vector<std::string> words, int input = ST
 // A WebSocket whose every poll waits for what the server has to say by then.
 class LockstepTransport : public Transport {
  public:
-  explicit LockstepTransport(std::unique_ptr<Transport> socket) : socket_(std::move(socket)) {}
+  LockstepTransport(std::unique_ptr<Transport> socket, std::shared_ptr<const int> cuts)
+      : socket_(std::move(socket)), cuts_(std::move(cuts)), cutsBefore_(*cuts_) {}
 
   std::vector<std::string> Poll() override {
     if (polls_ == 0) AwaitPacket("0");   // the handshake, which the game answers before it polls again
@@ -66,7 +67,7 @@ class LockstepTransport : public Transport {
     return std::exchange(received_, {});
   }
   bool Send(const std::string& message) override { return socket_->Send(message); }
-  std::string failure() const override { return socket_->failure(); }
+  std::string failure() const override { return *cuts_ == cutsBefore_ ? socket_->failure() : "the line is cut"; }
 
  private:
   static constexpr const char* kAcknowledgement = "431";
@@ -83,6 +84,8 @@ class LockstepTransport : public Transport {
   }
 
   std::unique_ptr<Transport> socket_;
+  std::shared_ptr<const int> cuts_;
+  int cutsBefore_;
   std::vector<std::string> received_;
   long polls_ = 0;
 };
@@ -114,11 +117,16 @@ class LockstepDatagrams : public DatagramSocket {
   std::vector<std::string> Poll() override {
     const std::string mark = "mark" + std::to_string(++marks_);
     if (!Send(mark)) return {};
+    auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     BlockUntil([&] {
+      if (std::chrono::steady_clock::now() > patience) {  // on a busy machine a datagram can be lost
+        Send(mark);
+        patience += std::chrono::seconds(1);
+      }
       bool returned = false;
       for (std::string& datagram : socket_->Poll()) {
-        if (datagram == mark)
-          returned = true;
+        if (datagram.starts_with("mark"))
+          returned |= datagram == mark;
         else
           received_.push_back(std::move(datagram));
       }
@@ -219,6 +227,8 @@ void StandIn::Push(const std::string& event, const std::string& json) {
   if (status != 0) throw std::runtime_error("the stand-in server did not send " + event);
 }
 
+size_t StandIn::Memory() { return std::stoul(Get("http://server/memory")->Poll()->body); }
+
 std::vector<Json> StandIn::TakeTrace() {
   std::string trace = Files::Read(folder_ + "/trace").value_or("");
   size_t end = trace.rfind('\n') + 1;
@@ -242,7 +252,7 @@ std::string StandIn::Redirected(const std::string& address) {
 }
 
 std::unique_ptr<Transport> StandIn::Connect(const std::string& address) {
-  return std::make_unique<LockstepTransport>(Real().Connect(Redirected(address)));
+  return std::make_unique<LockstepTransport>(Real().Connect(Redirected(address)), cuts_);
 }
 
 std::unique_ptr<WebRequest> StandIn::Get(const std::string& address) {

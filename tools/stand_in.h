@@ -27,6 +27,11 @@ class StandIn : public Network {
   // Ends the server as a crash would, and starts it again on the same data.
   void Kill();
   void Start();
+  // Cuts the game's connection, which it may open again at once.
+  void CutLine() { ++*cuts_; }
+
+  // The bytes that the server's objects take, without those that it no longer uses.
+  size_t Memory();
 
   // Sends a server message with the command tools/server/push.
   void Push(const std::string& event, const std::string& json = "{}");
@@ -62,4 +67,5 @@ class StandIn : public Network {
   std::string folder_;
   Server game_{"main.js", {}, {}}, samples_{"samples.js", {}, {}};
   size_t traceTaken_ = 0;
+  std::shared_ptr<int> cuts_ = std::make_shared<int>(0);  // the game's connection, which may outlive this, looks at it
 };

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/object/behaviour.h"
+#include "engine/object/counts.h"
 
 namespace {
 
@@ -46,6 +47,13 @@ void Messages::StopListening(int number) {
   for (auto& [type, channel] : channels) {
     std::erase_if(channel.listeners, [&](auto& listener) { return listener->number == number; });
   }
+}
+
+size_t MessageListeners() {
+  size_t count = 0;
+  for (const auto& [type, channel] : channels)
+    count += size_t(std::ranges::count_if(channel.listeners, [](auto& listener) { return bool(listener->owner); }));
+  return count;
 }
 
 void Messages::Deliver(const char* type, const std::type_info& declared, const void* payload) {

@@ -1,5 +1,7 @@
 #include "engine/object/ref.h"
 
+#include "engine/object/counts.h"
+
 namespace {
 
 // Slots of destroyed objects are reused, so the table grows only with the number of objects alive at one time.
@@ -21,6 +23,8 @@ void MissingReference::ThrowIn(std::string_view function) {
   function.remove_prefix(function.find("T = ") + 4);
   throw MissingReference("Ref<" + std::string(function.substr(0, function.find_first_of(";]"))) + '>');
 }
+
+size_t LivingObjects() { return Generations().size() - 1 - FreePlaces().size(); }
 
 Living::Living() {
   auto& table = Generations();

@@ -6,7 +6,7 @@
 
 #include "engine/device/log.h"
 #include "engine/object/behaviour.h"
-#include "engine/time/running.h"
+#include "engine/object/counts.h"
 #include "engine/time/time.h"
 
 // One started routine: the chain of coroutines from the started one to the innermost it waits for.

@@ -6,7 +6,7 @@
 
 #include "engine/data/random.h"
 #include "engine/object/behaviour.h"
-#include "engine/time/running.h"
+#include "engine/object/counts.h"
 #include "engine/time/time.h"
 
 using tweens::Parts;

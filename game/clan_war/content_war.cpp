@@ -227,7 +227,7 @@ Routine Intro::Join() {
   SoundManager::PlayClickButton();
   auto loading = ShowLoading();
   auto reply = co_await Ask<Reply>(CSClanWarJoin{});
-  if (reply && !RefusedFor(*reply, kRefusals)) CSClanWarInfo{}.Send();
+  if (reply && !RefusedFor(*reply, kRefusals, kWarToastSeconds)) CSClanWarInfo{}.Send();
 }
 
 // ---- the season's reward
@@ -237,7 +237,7 @@ void Intro::ShowClaimed(bool claimed) {
   buttonClaimed->SetActive(claimed);
 }
 
-void Intro::ButtonClaimed() { ShowRefusal(ScriptLocalization::msg_cant_claim()); }
+void Intro::ButtonClaimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kWarToastSeconds); }
 
 Routine Intro::Claim() {
   using Reply = SCClanWarClaimSeasonReward;
@@ -248,7 +248,7 @@ Routine Intro::Claim() {
     PopupManager::Instance()->ShowClaimPopup(Opened(reward), "SeasonReward ClanWar");
   };
   auto reply = co_await Order<Reply>(CSClanWarClaimSeasonReward{}, settle);
-  if (!reply || Refused(*reply)) co_return ShowClaimed(false);
+  if (!reply || Refused(*reply, {}, kWarToastSeconds)) co_return ShowClaimed(false);
   canClaim->SetActive(false);
   cantClaim->SetActive(true);
 }

@@ -12,6 +12,7 @@ class ContentWar : public Behaviour {
   void ButtonShowHistory();
   void ButtonShowLeaderBoard();
 
+  void ShowButtons(bool shown) { buttons->SetActive(shown); }
   // Closes what lies over the day's screen. Returns false if there was nothing.
   bool CloseInnermost() { return dayCollection->CloseInnermost(); }
 

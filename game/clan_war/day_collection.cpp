@@ -76,8 +76,10 @@ void DayCollection::ShowRank() {
 }
 
 void DayCollection::ShowTimeLeft() {
+  const int64_t seconds = std::clamp<int64_t>(CurrentClanWar().timeToEndRound, 0, INT32_MAX);
+  dayEnds_ = Calendar::Now() + Interval::Seconds(double(seconds));
   dayEnd_.Stop();
-  dayEnd_ = Start(CountDownFor(CurrentClanWar().timeToEndRound, [this](Interval left) {
+  dayEnd_ = Start(CountDown(dayEnds_, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
   }));
 }
@@ -130,7 +132,6 @@ void DayCollection::ShowWar() {
 }
 
 void DayCollection::ShowRound(int32_t round) {
-  constexpr int64_t kDay = 86400;
   currentRound = std::clamp(round, 1, WarRecord::kRounds);
   lLevelDetail->SetText(ScriptLocalization::title_round() + ' ' + std::to_string(currentRound));
   gButtonLeft->SetActive(currentRound > 1);
@@ -145,8 +146,9 @@ void DayCollection::ShowRound(int32_t round) {
   ShowTeams();
   roundStart_.Stop();
   if (!isComing) return;
-  roundStart_ = Start(CountDownFor(war.timeToEndRound + (currentRound - 1 - war.round) * kDay,
-                                   [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); }));
+  // Each later round is a day long.
+  roundStart_ = Start(CountDown(dayEnds_ + Interval::Days(currentRound - 1 - war.round),
+                                [this](Interval left) { lRoundStartValue->SetText(ClockText(left)); }));
 }
 
 void DayCollection::ShowTeams() {

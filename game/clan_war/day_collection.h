@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/calendar.h"
 #include "game/clan_war/war_clan_panel.h"
 #include "game/clan_war/war_widgets.h"
 
@@ -42,6 +43,7 @@ class DayCollection : public Behaviour {
 
   int32_t currentRound = 1;
   RoutineHandle poll_, dayEnd_, roundStart_;
+  DateTime dayEnds_;
   WarRecord::Boss bossNow_;  // follows the live news, which the record doesn't
 
   // The strip of days, the welcome, and the clan's league.

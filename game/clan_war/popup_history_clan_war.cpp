@@ -6,6 +6,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager.h"
+#include "game/state/cache_pvp.h"
 
 COMPONENT(PopupHistoryClanWar)
 
@@ -41,6 +42,9 @@ void PopupHistoryClanWar::ShowWeek(SceneObject& row, const ClanWarHistoryInfo& w
   row.FindPart<Label>("trophies")
       ->SetText(GameContext::FormatNumber(week.levelTrophy) + (week.trophyReward < 0 ? " [ff7d9a](" : " [4df0ac](+") +
                 std::to_string(week.trophyReward) + ")[-]");
+  const ClanInfo own = CachePvp::clanInfo ? *CachePvp::clanInfo : ClanInfo();
+  row.FindPart<UISprite>("ownAvatar")->SetPicture(ClanCard::EmblemOf(own.avatar));
+  row.FindPart<Label>("ownName")->SetText(Label::Literal(own.name));
   const Ref<SceneObject> slots = row.FindBelow("clans");
   for (int i = 0; i < slots->childCount(); ++i) {
     SceneObject& slot = *slots->child(i);

@@ -64,9 +64,12 @@ void SendListenerManagerClanWar::OnCreated() {
 }
 
 void SendListenerManagerClanWar::Load(RankTab tab) {
-  ReloadClock& clock = PopupManager::Instance()->Clock(ReloadClocks::ClanWar, tab);
-  if (!clock.IsDue()) return;
   StopRoutines();  // of the other tab
+  ReloadClock& clock = PopupManager::Instance()->Clock(ReloadClocks::ClanWar, tab);
+  if (!clock.IsDue()) {
+    const auto& shown = tab == RankTab::World ? LoadedCacheWorldRankClanWar : LoadedCacheLocalRankClanWar;
+    return Messages::Send(shown, SCClanWarRanking());
+  }
   clock.Reset();
   Start(AskServer(tab));
 }
@@ -88,11 +91,13 @@ Routine SendListenerManagerClanWar::AskServer(RankTab tab) {
 void InfiniteListLocalClanWar::OnCreated() {
   ListOf::OnCreated();
   Messages::Listen(LoadedLocalRankClanWar, this, [this](const SCClanWarRanking& reply) { InitTableView(reply.clans); });
+  Messages::Listen(LoadedCacheLocalRankClanWar, this, [this] { RefreshTableView(); });
 }
 
 void InfiniteListWorldClanWar::OnCreated() {
   ListOf::OnCreated();
   Messages::Listen(LoadedWorldRankClanWar, this, [this](const SCClanWarRanking& reply) { InitTableView(reply.clans); });
+  Messages::Listen(LoadedCacheWorldRankClanWar, this, [this] { RefreshTableView(); });
 }
 
 void InfiniteItemLocalClanWar::SetData(const ClanInfo& clan) {

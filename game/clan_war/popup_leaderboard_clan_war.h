@@ -37,7 +37,7 @@ class PopupLeaderboardClanWar : public Behaviour, public AnswersBack {
   OPERATIONS(OnClickBtnWorld, OnClickBtnLocal, OnClickClosePopup)
 };
 
-// Asks the server for a tab, or leaves its list as it is while the tab's reload clock runs.
+// Asks the server for a tab, or lets its list show what it has while the tab's reload clock runs.
 class SendListenerManagerClanWar : public Behaviour {
  public:
   void OnCreated() override;

@@ -77,7 +77,8 @@ void PopupSelectLevel::UseItem(int32_t index) {
   const PreLevelItem& item = PreLevelItem::All().at(size_t(index));
   item.Toggle();
   items[size_t(index)]->Show(item);
-  if (!item.IsOwned() || item.IsChosen()) ShowNotifiClickUseItem(item.Hint());
+  if (item.IsOwned() && !item.IsChosen()) return hideHint_.Stop();
+  ShowNotifiClickUseItem(item.Hint());
 }
 
 void PopupSelectLevel::ShowRunes() {
@@ -111,9 +112,10 @@ void PopupSelectLevel::UseRune(int32_t index) {
   if (info.amount < 1) return ShowNotifiClickUseItem(ScriptLocalization::notifi_not_enough_resources());
   usedRune_ = usedRune_ == index ? -1 : index;
   ShowRunes();
+  if (usedRune_ != index) return hideHint_.Stop();
   const RuneRow* rune = RuneRow::Of(info.name);
   const ClanWarRuneConfig* config = CurrentClanWar().dictionaryClanWarRuneConfig(info.name);
-  if (usedRune_ == index && rune && config) ShowNotifiClickUseItem(rune->Describe(config->value));
+  if (rune && config) ShowNotifiClickUseItem(rune->Describe(config->value));
 }
 
 void PopupSelectLevel::ShowNotifiClickUseItem(const std::string& text) {
@@ -147,7 +149,7 @@ Routine PopupSelectLevel::StartLevel() {
   auto loading = ShowLoading();
   auto enter = [request](const Reply&) { EnterLevel(request.level, request.airCraft); };
   auto reply = co_await Order<Reply, StartOfFight>(request, enter);
-  if (reply && RefusedFor(*reply, kRefusals)) OnGetInfo();
+  if (reply && RefusedFor(*reply, kRefusals, kWarToastSeconds)) OnGetInfo();
 }
 
 Routine PopupSelectLevel::StartBoss() {
@@ -167,7 +169,7 @@ Routine PopupSelectLevel::StartBoss() {
   auto loading = ShowLoading();
   auto reply = co_await Order<Reply, StartOfFight>(CSClanWarStartKillBoss{.rune = rune, .airCraft = aircraft},
                                                    [](const Reply&) { EnterBoss(); });
-  if (reply && Refused(*reply, kRefusals)) OnGetInfo();
+  if (reply && Refused(*reply, kRefusals, kWarToastSeconds)) OnGetInfo();
 }
 
 Ref<PopupSelectLevel> PopupSelectLevel::Open() {

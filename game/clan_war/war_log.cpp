@@ -44,8 +44,9 @@ void PopupLogClanWar::OnEnabled() {
   using namespace EventName::ClanWar;
   day_ = {};
   std::string total = Filled(ScriptLocalization::label_total(), "numer", "");
-  std::erase(total, ':');
-  while (total.ends_with(' ')) total.pop_back();
+  for (std::string_view end : {" ", ":", "：", " "}) {
+    while (total.ends_with(end)) total.resize(total.size() - end.size());
+  }
   lTotal->SetText(total);
   boss->Show(WarRecord::BossNow());
   for (const Ref<SceneObject>& team : teams) team->SetActive(false);

@@ -5,14 +5,13 @@
 #include "engine/object/messages.h"
 #include "game/frame/game_context.h"
 #include "game/net/event_name.h"
-#include "game/popups/toast.h"
+#include "game/popups/ask.h"
 #include "game/state/cache_pvp.h"
 
 BIND_MESSAGE(SCClanWarInfo)
 
 void SCClanWarInfo::OnData() {
-  constexpr float kToastSeconds = 1.31f;
-  if (status != SUCCESS) return ShowRefusal(Label::Literal(message), kToastSeconds);
+  if (Refused(*this, {}, kWarToastSeconds)) return;
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(*this);
   Messages::Send(EventName::ClanWar::ClanWarGetInfo);
 }

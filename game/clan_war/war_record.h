@@ -4,6 +4,9 @@
 
 #include "game/net/clan_war_messages.h"
 
+// How long the war's toasts stay.
+inline constexpr float kWarToastSeconds = 1.31f;
+
 // What the screens ask of the last record of the clan's war, which CachePvp::clanwarInfo holds. A missing record and
 // short lists are dealt with here.
 struct WarRecord {

@@ -81,6 +81,10 @@ void PopupClan::bWar() {
   const SCVersionConfig& version = CachePvp::sCVersionConfig();
   if (Gates::Version(version.canClanWar, version.isMaintainClanWar)) Select(ClanTab::War);
 }
+void PopupClan::bWarActiveClanWar() {
+  Select(ClanTab::War);
+  panelContentWar->Get<ContentWar>()->ShowButtons(true);
+}
 void PopupClan::bBackClan() {
   if (Get<ClanSettings>()->AskToSave(ClanTab::None)) return;
   SoundManager::PlayClickButton();

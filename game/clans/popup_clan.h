@@ -23,8 +23,9 @@ class PopupClan : public Behaviour, public AnswersBack {
   void bChat();
   void bWorld();
   void bWar();
-  // The same for the game itself, whatever the server says of the feature.
-  void bWarActiveClanWar() { Select(ClanTab::War); }
+  // The same for the game itself, whatever the server says of the feature. A player without a clan can then read about
+  // the war, too.
+  void bWarActiveClanWar();
   void bBackClan();
 
   ClanTab tab() const { return tab_; }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/label.h"
 #include "game/net/event_messages.h"
+#include "game/state/account_memory.h"
 
 // The event's part of the pre-level popup. It asks the server for the player's tickets each time it is shown, counts
 // down to the next one, and starts the event level when the server has taken a ticket.
@@ -30,6 +31,6 @@ class PanelSelectLevelEvent : public Behaviour {
 
   static inline bool hasTicket_ = false;  // the server has taken a ticket, and no level has started with it yet
 
-  STATICS(hasTicket_)
+  ACCOUNT_STATICS(hasTicket_)
   FIELDS(lCountdown, lGainTicket, lStart)
 };

@@ -29,8 +29,11 @@ Routine CacheAvatarManager::Fetch(std::string imageLink, std::function<void(std:
   if (std::shared_ptr<const Photo> picture = Photo::Decode(reply.body)) then(std::move(picture));
 }
 
-// The first picture of a player stays.
+// The first picture of a player stays. When there are many, a new one replaces all that no screen holds.
 void CacheAvatarManager::Keep(const std::string& id, std::shared_ptr<const Photo> picture) {
+  constexpr size_t kMany = 200;
+  if (dictImageDownloaded.size() >= kMany)
+    std::erase_if(dictImageDownloaded, [](const auto& kept) { return kept.second.use_count() == 1; });
   dictImageDownloaded.emplace(id, std::move(picture));
   Messages::Send(EventName::LoadProfile::RefreshAvatar);
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/texture.h"
 #include "game/frame/singleton.h"
 
-// The pictures of players, by their Facebook ids. Each is kept for the rest of the run. Screens show them with an
-// Avatar (game/social/avatar.h), which asks for what it needs.
+// The pictures of players, by their Facebook ids: those on a screen, and a limited number of others. Screens show them
+// with an Avatar (game/social/avatar.h), which asks for what it needs.
 class CacheAvatarManager : public PersistentSingleton<CacheAvatarManager> {
  public:
   // Shown for a player without a picture.

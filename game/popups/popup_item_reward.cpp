@@ -17,7 +17,7 @@ void PopupItemReward::Show(std::vector<Reward> rewards) {
 
 void PopupItemReward::ShowOneItem(int32_t indexItem, Reward::PopupKind typeItem, int32_t numItem) {
   Reward reward = Reward::OfPopupKind(typeItem, numItem);
-  if (!reward) Log::Error("the reward popup can't show the kind " + std::to_string(int(typeItem)));
+  if (!reward) return Log::Error("the reward popup can't show the kind " + std::to_string(int(typeItem)));
   cards->Set(indexItem - 1, reward);
 }
 

@@ -53,8 +53,13 @@ void GrantLines(const std::vector<ItemVolumeTormekMail>& lines, const std::strin
   }
 }
 
-void ForgetClaimsOfOldAccount() { Login::OnAccountReplaced.Add(PopupClaim::ForgetAll); }
-AT_START(ForgetClaimsOfOldAccount)
+// Another account has lists of its own.
+void CloseWhenAccountChanges() {
+  Login::OnAccountReplaced.Add([] {
+    if (auto popups = PopupManager::Instance()) popups->HideClaimPopup();
+  });
+}
+AT_START(CloseWhenAccountChanges)
 
 }  // namespace
 
@@ -81,11 +86,6 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
 bool PopupClaim::MayOpen() {
   Ref<LevelFlow> level = LevelFlow::Instance();
   return !level || level->ShowsResult();
-}
-
-void PopupClaim::ForgetAll() {
-  WaitingClaims::ForgetSeasons();
-  if (auto popups = PopupManager::Instance()) popups->HideClaimPopup();
 }
 
 void PopupClaim::ShowFirst() {

@@ -15,8 +15,6 @@ class PopupClaim : public Behaviour {
   static bool MayOpen();
   // Shows the first list that waits.
   void ShowFirst();
-  // Drops what waits when the server's profile of another account replaces the saved game.
-  static void ForgetAll();
 
   void GetRewardConfirm();
   void OnDisabled() override { stage_ = Stage::Closed; }

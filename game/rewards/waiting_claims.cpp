@@ -31,7 +31,10 @@ void EraseFirst(std::vector<WaitingClaim>& claims, const WaitingClaim& claim) {
 }  // namespace
 
 void WaitingClaims::Add(const WaitingClaim& claim) {
-  if (claim.IsOfSeason()) return ofSeasons_.push_back(claim);
+  if (claim.IsOfSeason()) {
+    EraseFirst(ofSeasons_, claim);  // the server repeats its offer
+    return ofSeasons_.push_back(claim);
+  }
   std::vector<WaitingClaim> saved = ReadClaims();
   saved.push_back(claim);
   WriteClaims(saved);

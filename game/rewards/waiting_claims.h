@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/statics.h"
+#include "game/state/account_memory.h"
 #include "game/state/tormek_mail.h"
 
 // A list of rewards that the player has yet to confirm.
@@ -25,11 +25,9 @@ class WaitingClaims {
   static void Add(const WaitingClaim& claim);
   static void Remove(const WaitingClaim& claim);
   static std::optional<WaitingClaim> First();
-  // The saved ones go with the saved game.
-  static void ForgetSeasons() { ofSeasons_.clear(); }
 
  private:
   static inline std::vector<WaitingClaim> ofSeasons_;
 
-  STATICS(ofSeasons_)
+  ACCOUNT_STATICS(ofSeasons_)
 };

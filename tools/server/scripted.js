@@ -1,4 +1,7 @@
 // --scripted: the server follows the clock of a test, which plays minutes of the game in a second.
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+
 import { setClock } from './clock.js';
 import { seed } from './random.js';
 
@@ -27,3 +30,12 @@ export function followPlays(http, io, relay) {
     }),
   );
 }
+
+export const pages = {
+  // The bytes in use, garbage excluded.
+  '/memory'() {
+    setFlagsFromString('--expose-gc');
+    runInNewContext('gc')();
+    return String(process.memoryUsage().heapUsed);
+  },
+};

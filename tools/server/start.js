@@ -11,7 +11,7 @@ import { parser } from './json.js';
 import { loopback } from './loopback.js';
 import { servePage } from './pages.js';
 import { Relay } from './relay.js';
-import { followPlays } from './scripted.js';
+import * as scripted from './scripted.js';
 import { Server } from './server.js';
 import { Session } from './session.js';
 import { traceTo } from './trace.js';
@@ -29,7 +29,10 @@ export async function startServer(options, onShared) {
   server = new Server(options.data, features); // only now, since the other stand-in may have changed the files
   server.relay = new Relay(server);
   const relayPort = await server.relay.listen(Number(options.port));
-  if (options.scripted) followPlays(http, io, server.relay.socket);
+  if (options.scripted) {
+    features.push(scripted);
+    scripted.followPlays(http, io, server.relay.socket);
+  }
   if (options.trace) traceTo(options.trace, io);
   io.on('connection', (socket) => new Session(server, socket).open());
   await listenForCommands(server);

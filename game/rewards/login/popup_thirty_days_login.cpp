@@ -15,7 +15,9 @@ COMPONENT(PopupThirtyDaysLogin)
 void ThirtyDaysItem::InitData(int32_t day, bool canClaim) {
   bool claimed = day < ThirtyDays::NextDay();
   lTitle->SetText(Filled(ScriptLocalization::day_dailyLogin(), "number_day", std::to_string(day)));
-  elementItemInfo->Show(ThirtyDays::GiftOf(day), ThirtyDays::IsValuable(day) && !claimed);
+  Reward gift = ThirtyDays::GiftOf(day);
+  elementItemInfo->Show(gift, ThirtyDays::IsValuable(day) && !claimed);
+  elementItemInfo->UpdateQuantity(gift.amount);
   elementItemInfo->SetClaimed(claimed);
   sCurrentSprite->SetActive(canClaim && day == ThirtyDays::NextDay());
 }

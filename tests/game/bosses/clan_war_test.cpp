@@ -8,7 +8,7 @@
 
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
-#include "engine/time/running.h"
+#include "engine/object/counts.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "game/bosses/clan_war/clan_war_boss.h"

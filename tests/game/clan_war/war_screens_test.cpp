@@ -143,6 +143,10 @@ TEST_F(WarScreensTest, TheRecordAndTheRoleDecideThePanelAndItsButtons) {
   hand.Wait(0.1);
   EXPECT_TRUE(Shown("noClanForWar")) << "the player has been thrown out";
   EXPECT_FALSE(Shown("intro"));
+  EXPECT_FALSE(Shown("warButtons"));
+  PopupManager::Instance()->ShowWardayPopup();
+  hand.Wait(0.3);
+  EXPECT_TRUE(Shown("warButtons")) << "a notice about the war has led here";
 }
 
 TEST_F(WarScreensTest, ARefusedStartSaysWhyAndLeavesTheSetUpUsable) {
@@ -226,7 +230,9 @@ TEST_F(WarScreensTest, OneLogIsPolledAtATimeAndTheSetUpClosesWithItsDay) {
   Push(War(ClanWarInfo::WAR));
   EXPECT_FALSE(PopupManager::Instance()->IsSelectLevelClanWarPopupActive());
   EXPECT_EQ(Polls(), std::pair(2, 0));
+  Calendar::Set(Calendar::Now() + Interval::Minutes(10));
   Tap("gButtonRight");
+  EXPECT_TRUE(Words("lRoundStartValue").starts_with("01:13:")) << Words("lRoundStartValue");
   Tap("gButtonLeft");
   EXPECT_EQ(Words("lDamageBoss"), "600/1.000") << "the live news still hold";
   Tap("openLog");

@@ -49,7 +49,7 @@ TEST_F(ServerGiftsTest, ASeasonRewardNeedsTheServersConsent) {
                     {"pvp_session_rewarded_claim", nullptr, 0}}) {
     int32_t before = CacheGame::GetTotalCoin();
     bool coop = each.event[0] == 'c';
-    run()->ShowClaimPopup({{1, 100}}, "season", !coop, coop);
+    for (int offer = 0; offer < 2; ++offer) run()->ShowClaimPopup({{1, 100}}, "season", !coop, coop);
     hand.Wait(0.5);
     Press("confirm");
     Press("confirm");

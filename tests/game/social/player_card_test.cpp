@@ -97,6 +97,19 @@ TEST_F(PlayerCardTest, ShowsEveryKindOfRecord) {
   EXPECT_EQ(MarkedText(card->lNameClan->text()).plain, "[u]");
 }
 
+TEST_F(PlayerCardTest, KeepsThePicturesOnTheScreenAndNotTooManyOthers) {
+  Open("Empty");
+  CacheAvatarManager& pictures = *CacheAvatarManager::Instance();
+  const uint8_t pixel[4] = {};
+  Ref<Avatar> avatar = Make()->sAvatar;
+  pictures.DownloadImageFormUrl("", "shown", Photo::FromPixels(1, 1, pixel));
+  avatar->ShowPlayer("shown");
+  for (int i = 0; i < 1000; ++i) pictures.DownloadImageFormUrl("", std::to_string(i), Photo::FromPixels(1, 1, pixel));
+  EXPECT_LE(pictures.dictImageDownloaded.size(), 200u);
+  EXPECT_TRUE(pictures.dictImageDownloaded.contains("shown"));
+  EXPECT_TRUE(pictures.dictImageDownloaded.contains("999"));
+}
+
 TEST_F(PlayerCardTest, ALatePictureAppearsOnItsOwnPlayerOnly) {
   Open("Empty");
   server.pages["/graph/a%2Fb/picture"] = ScriptedServer::kPicture;
