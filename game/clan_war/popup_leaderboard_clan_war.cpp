@@ -61,12 +61,14 @@ bool PopupLeaderboardClanWar::OnBack() {
 void SendListenerManagerClanWar::OnCreated() {
   Messages::Listen(LoadWorldRankClanWar, this, [this] { Load(RankTab::World); });
   Messages::Listen(LoadLocalRankClanWar, this, [this] { Load(RankTab::Local); });
+  Messages::Listen(LoadedWorldRankClanWar, this, [this] { filled_.insert(RankTab::World); });
+  Messages::Listen(LoadedLocalRankClanWar, this, [this] { filled_.insert(RankTab::Local); });
 }
 
 void SendListenerManagerClanWar::Load(RankTab tab) {
   StopRoutines();  // of the other tab
   ReloadClock& clock = PopupManager::Instance()->Clock(ReloadClocks::ClanWar, tab);
-  if (!clock.IsDue()) {
+  if (filled_.contains(tab) && !clock.IsDue()) {
     const auto& shown = tab == RankTab::World ? LoadedCacheWorldRankClanWar : LoadedCacheLocalRankClanWar;
     return Messages::Send(shown, SCClanWarRanking());
   }

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/clan_war/war_widgets.h"
 #include "game/clans/clan_card.h"
 #include "game/lists/record_list.h"
@@ -46,6 +48,7 @@ class SendListenerManagerClanWar : public Behaviour {
   void Load(RankTab tab);
   Routine AskServer(RankTab tab);
 
+  std::set<RankTab> filled_;  // their lists have clans to show
   Ref<SceneObject> loading;
 
   FIELDS(loading)

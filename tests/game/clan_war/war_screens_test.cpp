@@ -376,8 +376,12 @@ TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "300/1.000");
 }
 
-TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSeconds) {
+TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSecondsOnceItHasArrived) {
   OpenTab(Between(90));
+  server.Answer("clan_war_ranking", R"({"status": 1, "message": "Closed"})");
+  Tap("ranks");
+  Tap("leaderboard_clan_war/close");
+  EXPECT_EQ(server.Take("clan_war_ranking").size(), 1u);
   server.Answer("clan_war_ranking", R"({"type": 1, "clans": [{"id": 5, "name": "Wings"}]})");
   for (int opened = 0; opened < 2; ++opened) {
     Tap("ranks");
