@@ -7,6 +7,7 @@
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
 #include "engine/world/collider.h"
+#include "game/enemies/enemy_bullets.h"
 #include "game/enemies/patterns/zelb_shot.h"
 
 namespace {
@@ -90,6 +91,7 @@ TEST_F(PatternTest, EveryKindFiresItsPattern) {
        R"("m_paintDataText": "lone_cr", "m_paintCenterAngle": 180, "m_betweenAngle": 10, "m_nextLineDelay": 0.1)",
        "0: 165 175; 0.1: 175"},
       {"VexnorLinearShot", R"("m_bulletNum": 3)", ""},  // a player's pattern fires only player bullets
+      {"ZelbAnimationShot", R"("m_bulletNum": 3)", ""},
       {"ZelbPaintShot", R"("m_paintDataText": "pair", "m_paintCenterAngle": 180, "m_betweenAngle": 10)", "0: 165 175"},
       {"ZelbLinearLockOnShot", R"("m_bulletNum": 1, "m_setTargetFromTag": true, "m_targetTagName": "player")", "0: 90"},
       {"ZelbNwayLockOnShot",
@@ -188,6 +190,19 @@ TEST_F(PatternTest, WithoutDelaysAllPatternsFireAtOnce) {
   gun->m_shotRoutineFinishedCallbackEvents.Add([&] { ++finished; });
   gun->StartShotRoutine();
   EXPECT_EQ(ZelbBulletManager::Instance()->activeBulletCount(), 12);
+  EXPECT_EQ(finished, 1);
+}
+
+TEST_F(PatternTest, ACleanUpPatternReportsItsEndAfterAWhile) {
+  auto gun = Gun("DeActiveBulletSlyte4", "\"m_bulletNum\": 3");
+  auto pattern = gun->m_shotList[0].m_shotObj->Get<DeActiveBulletSlyte4>();
+  int finished = 0;
+  pattern->m_shotFinishedCallbackEvents.Add([&] { ++finished; });
+  gun->StartShotRoutine();
+  pattern->DeActive();
+  EXPECT_EQ(Fired(3.4), "");
+  EXPECT_EQ(finished, 0);
+  Fired(0.2);
   EXPECT_EQ(finished, 1);
 }
 
