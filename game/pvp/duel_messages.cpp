@@ -122,10 +122,10 @@ void SCRoomDestroy::OnData() {
   Log::Info("SCRoomDestroy");
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance())
     lobby->popupFindPvP->StopLoadingGameScene(roomId);
-  else if (Ref<InGamePvP> match = InGamePvP::Instance())
-    match->DestroyRoom();
-  else
+  else if (Ref<InGamePvP> match = InGamePvP::Instance(); !match)
     CachePvp::isRoomDestroyed = true;
+  else if (!Match::IsOther(roomId))
+    match->DestroyRoom();
 }
 
 void SCPlayerOut::OnData() {
@@ -141,7 +141,7 @@ void SCPlayerOut::OnData() {
 
 void SCStartGame::OnData() {
   Log::Info("SCStartGame");
-  if (!Match::Start()) return;
+  if (Match::IsOther(roomId) || !Match::Start()) return;
   CachePvp::PlayTime = playTime;
   CachePvp::RoomInfo = info;
   Messages::Send(EventName::PVP::StartGamePVP);
@@ -164,7 +164,7 @@ void SCPVPTimeRemaining::OnData() {
 
 void SCEndGame::OnData() {
   using Mp::Pvp::PlayerResult;
-  if (!Match::IsOn()) return Log::Warning("there is no match to rule on");
+  if (!Match::IsOn() || Match::IsOther(roomId)) return Log::Warning("there is no match to rule on");
   CachePvp::typePVP = type;
   for (const PlayerResult& each : infos)
     (each.code == CachePvp::Code() ? CachePvp::MyResult : CachePvp::OpponentResult) = each;

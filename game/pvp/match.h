@@ -27,6 +27,8 @@ class Match {
   // Whether there is a room that the server has yet to rule on.
   static bool IsOn() { return stage != Stage::Over; }
   static bool IsIn(const std::string& roomId) { return IsOn() && roomId == room; }
+  // Whether a message is about another room than the last one. Some name none.
+  static bool IsOther(const std::string& roomId) { return !roomId.empty() && !room.empty() && roomId != room; }
   // Whether the last match was in this room, and is over.
   static bool WasIn(const std::string& roomId) { return !IsOn() && !roomId.empty() && roomId == room; }
 

@@ -180,6 +180,18 @@ TEST_F(DuelTest, ADestroyedRoomDoesNotEndTheNextOne) {
   EXPECT_TRUE(Reach("PVPLevel"));
 }
 
+TEST_F(DuelTest, LateNewsOfAnotherRoomLeavesTheMatchAlone) {
+  PlayUpTo(4);
+  server.Push("end_game", R"({"roomId": "old", "infos": [{"code": "100001", "result": 1, "goldBet": 300}]})");
+  server.Push("room_destroy", R"({"roomId": "old"})");
+  hand.Wait(6);
+  EXPECT_TRUE(IsIn("PVPLevel"));
+  EXPECT_EQ(CachePvp::GetGold(), kGold - kStake);
+  Rule(PlayerResult::WIN);
+  EXPECT_TRUE(Reach("PVPEndGame"));
+  EXPECT_EQ(CachePvp::GetGold(), kGold + kStake);
+}
+
 TEST_F(DuelTest, ASearchWithoutAnOpponentCanBeRepeated) {
   Search();
   EXPECT_EQ(server.Take("find_opponent").at(0)["goldBet"], Json(kStake));
