@@ -53,16 +53,20 @@ bool SocketIo::Emit(const std::string& event) {
   return isOpen() && transport_->Send(packets::kEvent + ('[' + Json(event).Dump() + ']'));
 }
 
+void SocketIo::Receive() {
+  if (!transport_) return;
+  size_t waiting = received_.size();
+  std::ranges::move(transport_->Poll(), std::back_inserter(received_));
+  arrived_ += int64_t(received_.size() - waiting);
+}
+
 void SocketIo::Poll() {
   if (retryAt_ && Time::Real() >= *retryAt_) {
     onReconnectAttempt();
     Open();
   }
   if (!transport_) return;
-  if (received_.empty()) {
-    std::ranges::move(transport_->Poll(), std::back_inserter(received_));
-    arrived_ += int64_t(received_.size());
-  }
+  if (received_.empty()) Receive();
   for (int handled = 0; !received_.empty() && handled < kMostPacketsPerPoll; ++handled) {
     std::string packet = std::move(received_.front());
     received_.pop_front();

@@ -28,8 +28,10 @@ class SocketIo {
   bool isOpen() const;
   // The socket id that the server gave to the latest connection.
   const std::string& id() const { return id_; }
-  // How many packets have arrived so far. One that arrives after an Emit shows that the line was alive.
+  // How many packets have arrived so far. One that arrives after an Emit shows that the line was alive. After a pause
+  // many may wait unread; Receive takes them in, for a Poll to handle.
   int64_t arrived() const { return arrived_; }
+  void Receive();
 
   // Sends an event with one argument, or without any. False when the connection is not open.
   bool Emit(const std::string& event, const Json& argument);

@@ -33,7 +33,7 @@ void ShopClanItem::Show(const ShopItem& item) {
   if (!reward) return Clear();
   item_ = item;
   goods->SetActive(true);
-  int pieces = 1 + (item.id - 1) % kSizes, number = 0;
+  int pieces = 1 + std::max(item.id - 1, 0) % kSizes, number = 0;
   for (SceneObject* piece : pile->children()) {
     piece->SetActive(number++ < pieces);
     piece->Get<UISprite>()->SetPicture(reward.Picture());

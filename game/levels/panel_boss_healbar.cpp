@@ -33,7 +33,10 @@ void PanelBossHealbar::ChangeBossHealbar(int currHPBoss, int maxHPBoss) {
   lPercent->SetText(Percent(int(std::ceil(share * 100))));
 }
 
-void PanelBossHealbar::HideBossHealbar() { bgHealbar_Border->SetActive(false); }
+void PanelBossHealbar::HideBossHealbar() {
+  bgHealbar_Border->SetActive(false);
+  HideTimer();
+}
 
 void PanelBossHealbar::ShowTimer(float seconds) {
   std::ostringstream shortest;

@@ -9,6 +9,7 @@ class PanelBossHealbar : public Singleton<PanelBossHealbar> {
  public:
   void ShowBossHealbar(int maxHpBoss);
   void ChangeBossHealbar(int currHPBoss, int maxHPBoss);
+  // Hides the countdown as well.
   void HideBossHealbar();
   void SetBossName(const std::string& term) { lBossName->SetTerm(term); }
 

@@ -105,8 +105,10 @@ void NetManager::PushQueue() {
 
 // Sends those that haven't been sent on this connection.
 void NetManager::SendImportant() {
+  if (!manager) return;
   for (Important& each : listMessageImportant) {
     if (each.arrivedBefore) continue;
+    manager->Receive();
     if (!Emit(each.request)) return;
     each.arrivedBefore = manager->arrived();
   }

@@ -24,22 +24,21 @@ int32_t ShopItem::RewardKey() const {
   constexpr int32_t kKeys[] = {ITEM_ENERGY,       ITEM_CARD_WING_1,  ITEM_CARD_WING_2,  ITEM_CARD_WING_3,
                                ITEM_CARD_PLANE_1, ITEM_CARD_PLANE_2, ITEM_CARD_PLANE_3, ITEM_CARD_PLANE_4};
   size_t run = size_t(std::max(id, 1) - 1) / 5;
-  return id > 0 && run < std::size(kKeys) ? kKeys[run] : 0;
+  return run < std::size(kKeys) ? kKeys[run] : 0;
 }
 
-static void KeepShop(const SCMessage& reply, const std::optional<Shop>& shop) {
-  if (reply.status != reply.SUCCESS || !shop) return;
-  CachePvp::listShopItem = shop->shopItems;
-  CachePvp::Medal(shop->medal);
+void Shop::Keep() const {
+  CachePvp::listShopItem = shopItems;
+  CachePvp::Medal(medal);
 }
 
 void SCMyShop::OnData() {
-  KeepShop(*this, shop);
+  if (status == SUCCESS && shop) shop->Keep();
   Messages::Send(EventName::Shop::MyShop, *this);
 }
 
 void SCShopReset::OnData() {
-  KeepShop(*this, shop);
+  if (status == SUCCESS && shop) shop->Keep();
   Messages::Send(EventName::Shop::ShopReset, *this);
 }
 

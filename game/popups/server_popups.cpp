@@ -51,8 +51,7 @@ void SCShop::OnData() {
 
 void SCShopBuyItem::OnData() {
   if (status == SUCCESS && shop) {
-    CachePvp::listShopItem = shop->shopItems;
-    CachePvp::Medal(shop->medal);
+    shop->Keep();
     auto bought = std::ranges::find(shop->shopItems, itemId, &ShopItem::id);
     if (bought != shop->shopItems.end()) {
       PopupManager::Instance()->ShowClaimPopup({{bought->RewardKey(), bought->quantity}},

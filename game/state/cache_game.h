@@ -22,7 +22,7 @@ class CacheGame {
   static void SetMaxLevel3Difficult(int32_t) {}
   // Whether level 3 is unlocked, which opens the home screen and starts the offers.
   static bool KnowsHome() { return GetMaxLevel3Difficult() > 2; }
-  static int32_t GetCurrentWorld();       // the world of the current level
+  static int32_t GetCurrentWorld();       // of the highest open level
   static int32_t WorldOf(int32_t level);  // from 1 to 15
   SAVED(GetCurrentLevel, SetCurrentLevel, Converted("CapDoDangChoi", "CurentLevelPlay", 1))
   static std::string GetDifficultCampaign();

@@ -10,3 +10,6 @@ int32_t CacheRemoteConfig::Read(const char* key, int32_t fallback) { return Stor
 std::string CacheRemoteConfig::Read(const char* key, const std::string& fallback) { return Store::Text(key, fallback); }
 void CacheRemoteConfig::Write(const char* key, int32_t value) { Store::SetInt(key, value); }
 void CacheRemoteConfig::Write(const char* key, const std::string& value) { Store::SetText(key, value); }
+void CacheRemoteConfig::WriteAddress(const char* key, const std::string& address, const std::string& usual) {
+  address == usual ? Store::Delete(key) : Store::SetText(key, address);
+}

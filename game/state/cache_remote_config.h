@@ -11,11 +11,15 @@ class CacheRemoteConfig {
 #define TUNED(Type, Name, key, fallback)             \
   static Type Name() { return Read(key, fallback); } \
   static void Name(Type value) { Write(key, value); }
+// An address that the service leaves as it is follows the settings, also when those change.
+#define TUNED_ADDRESS(Name, key, usual)                  \
+  static std::string Name() { return Read(key, usual); } \
+  static void Name(std::string value) { WriteAddress(key, value, usual); }
 
-  TUNED(std::string, GetSeverPvp, "tormek_url_pvp_servers_", ServerAddress())
-  TUNED(std::string, GetUrlTxtDdos, "tormek_url_txt_index_ddos_", ServerListAddress())
-  TUNED(std::string, GetUrlGiftCode, "tormek_url_giftcode_", GameContext::TORMEK_URL_GIFTCODE_DF())
-  TUNED(std::string, GetUrlAssetBundle, "tormek_url_asset_bundle_", GameContext::TORMEK_URL_ASSET_BUNDLE_DF())
+  TUNED_ADDRESS(GetSeverPvp, "tormek_url_pvp_servers_", ServerAddress())
+  TUNED_ADDRESS(GetUrlTxtDdos, "tormek_url_txt_index_ddos_", ServerListAddress())
+  TUNED_ADDRESS(GetUrlGiftCode, "tormek_url_giftcode_", GameContext::TORMEK_URL_GIFTCODE_DF())
+  TUNED_ADDRESS(GetUrlAssetBundle, "tormek_url_asset_bundle_", GameContext::TORMEK_URL_ASSET_BUNDLE_DF())
 
   // The offer wall shows above this level, and while this version is at most GameContext::VERSION_OFFERWALL_NOW.
   TUNED(int32_t, GetLevelUnlockOfferWall, "tormek_level_unlock_offerwall_", GameContext::LEVEL_UNLOCK_OFFERWALL_DF)
@@ -53,6 +57,7 @@ class CacheRemoteConfig {
         GameContext::TORMEK_DAY_FINISH_PROMOTE_EVENT_DF)
 
 #undef TUNED
+#undef TUNED_ADDRESS
 
  private:
   static std::string ServerAddress();
@@ -61,4 +66,5 @@ class CacheRemoteConfig {
   static std::string Read(const char* key, const std::string& fallback);
   static void Write(const char* key, int32_t value);
   static void Write(const char* key, const std::string& value);
+  static void WriteAddress(const char* key, const std::string& address, const std::string& usual);
 };

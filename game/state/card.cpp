@@ -1,5 +1,7 @@
 #include "game/state/card.h"
 
+#include <algorithm>
+
 #include "engine/data/enums.h"
 #include "game/state/reward.h"
 #include "game/state/vuro_cache_game.h"
@@ -16,7 +18,7 @@ int32_t Card::Count() const {
 
 void Card::Add(int32_t amount, const std::string& why, const std::string& where) const {
   using Store = VuroCacheGame;
-  int32_t count = Count() + amount;
+  auto count = int32_t(std::min<int64_t>(int64_t(Count()) + amount, INT32_MAX));
   if (craft == kAircraft && type)
     Store::SetSpaceShipCards(AircraftTypeEnum(type), count, why, where);
   else if (craft == kAircraft)

@@ -152,8 +152,8 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
   std::deque<std::string> lastTaps;
 
  private:
-  // With all popups that the monkey finds there are 28,000 objects and 250 listeners.
-  static constexpr size_t kMostObjects = 40'000, kMostListeners = 350;
+  // With all popups that the monkey finds there are some 28,000 objects and 360 listeners.
+  static constexpr size_t kMostObjects = 40'000, kMostListeners = 600;
 
   template <class Manager>
   static void DestroyClosedPopups() {

@@ -10,11 +10,11 @@ void ClanWarBoss::OnFirstFrame() {
   SetDefaultBarCount();
   const ClanWarInfo& war = CurrentClanWar();
   const size_t day = size_t(war.round - 1);
-  hasRecord_ = day < std::min(war.listBossHps.size(), war.listBossDamage.size());
+  hasRecord_ = day < war.listBossHps.size();
   if (!hasRecord_) return;
   total_ = std::max<int64_t>(war.listBossHps[day], 0);
   hpTemp = std::max<int64_t>(total_ / number, 1);
-  SetHpBarStart(total_ - war.listBossDamage[day]);
+  SetHpBarStart(total_ - (day < war.listBossDamage.size() ? war.listBossDamage[day] : 0));
 }
 
 int ClanWarBoss::Divide(int64_t left) {

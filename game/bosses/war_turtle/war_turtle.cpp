@@ -30,6 +30,7 @@ class BossWarTurtleAction : public HitPointPhasedBoss {
   void Restart() override;
   void CeaseFire() override;
   void OnHitPointsLost() override;
+  void OnFrame() override;
   void OnStep() override;
 
   Routine IcySpirit(int number);
@@ -120,15 +121,18 @@ void BossWarTurtleAction::MarkDeadlyHeight() {
   if (deadlyHeight_) SetShown(deadlyHeight_->FindChild("armed"), isOverride || OverrideIsNear(kPercentAhead));
 }
 
-void BossWarTurtleAction::OnStep() {
-  Ref<SceneObject> player = ship_.Find();
-  if (!player) return;
+void BossWarTurtleAction::OnFrame() {
+  HitPointPhasedBoss::OnFrame();
   SceneObject& backGun = animGun_Back->object();
-  if (isFollowPlayer)
+  if (!isFollowPlayer) return backGun.SetAngle(0);
+  if (Ref<SceneObject> player = ship_.Find())
     HelperHalk::LookAtToDirectionClamp(player->position() - backGun.position(), &backGun, 40, 0.4f);
-  else
-    backGun.SetAngle(0);
-  if (!isOverride || player->position().y <= kDeadlyHeight || MainScene::Instance()->gameFinished) return;
+}
+
+void BossWarTurtleAction::OnStep() {
+  if (!isOverride || MainScene::Instance()->gameFinished) return;
+  Ref<SceneObject> player = ship_.Find();
+  if (!player || player->position().y <= kDeadlyHeight) return;
   if (!player->Get<Aircraft>()->aircraftIsReloading) player->GetInParents<PlayerController>()->PlayerDie(false);
 }
 

@@ -27,7 +27,7 @@ struct ShopItem {
   bool soldOut = false;
   FIELDS(id, name, quantity, price, soldOut)
 
-  int32_t RewardKey() const;  // what it brings, as one of TormekMail's keys; 0 for an unknown id
+  int32_t RewardKey() const;  // what it brings, as one of TormekMail's keys; 0 for an id beyond them
 };
 
 // The clan's medal shop.
@@ -37,6 +37,8 @@ struct Shop {
   int64_t timeToReset = 0;
   int32_t resetRemain = 0;
   FIELDS(shopItems, medal, resetPrice, timeToReset, resetRemain)
+
+  void Keep() const;  // as what CachePvp knows of the goods and of the player's medals
 };
 
 // The state of the royal pack.

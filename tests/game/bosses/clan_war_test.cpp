@@ -500,6 +500,16 @@ TEST_F(WarPlay, ShowsTheServersHitPointsInSegments) {
   }
 }
 
+// The set-up of the fight takes a missing damage for none, too.
+TEST_F(WarPlay, ABossWithoutDamageInTheRecordCanBeFought) {
+  Prepare(kWarBosses[0], 1000);
+  CachePvp::clanwarInfo->info->listBossDamage.clear();
+  OpenWithoutFire("Duel");
+  Spawn("bosses/karkinos");
+  Hit();
+  EXPECT_EQ(server.Take("clan_war_take_damage").size(), 1u);
+}
+
 TEST_F(WarPlay, OnlyTheHitAfterTheLastHitPointKills) {
   SpawnAlone(kWarBosses[0], 1000, 400);
   EXPECT_EQ(Scenes::Find("lPercentHP")->Get<Label>()->text(), "60%");

@@ -74,4 +74,13 @@ TEST_F(BossPhasesTest, ACountdownChangesThePhaseAndTheLastOneGoesOn) {
   EXPECT_EQ(Phase(), 1);
 }
 
+TEST_F(BossPhasesTest, TheCountdownGoesWithTheBar) {
+  Begin("phased/by_time");
+  Label& timer = *PanelBossHealbar::Instance()->lTimerBossEvent;
+  EXPECT_TRUE(timer.object().active());
+  HitDownTo(0);
+  hand.Wait(1.2);
+  EXPECT_FALSE(timer.object().active());
+}
+
 }  // namespace

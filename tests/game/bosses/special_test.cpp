@@ -86,6 +86,17 @@ TEST_F(SpecialBoss, TheIceBeamsWarningWaitsWhileTheGameIsPaused) {
   EXPECT_NEAR(SecondsUntil([] { return bool(Scenes::Find("iceBeam")); }), 2, 0.05);
 }
 
+TEST_F(SpecialBoss, TheIceBeamFollowsTheShipAtTheSamePaceAtEveryFrameRate) {
+  auto turnOf = [this](int framesPerSecond) {
+    Begin("war_turtle");
+    Ship()->SetPosition({3, -5});
+    boss->Call("SuperIceBeam");
+    Hand(engine, 1.0 / framesPerSecond).Wait(2);
+    return Scenes::Find("animGun_Back")->angle();
+  };
+  EXPECT_NEAR(turnOf(30), turnOf(120), 0.5);
+}
+
 TEST_F(SpecialBoss, AMirrorChangesColourWithItsChargeAndFiresBackAboveAHundred) {
   Begin("war_turtle");
   boss->Call("ReflectMirror", 1);

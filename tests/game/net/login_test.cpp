@@ -308,6 +308,13 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   hand.Wait(0.1);
   Launch();
   EXPECT_EQ(PurchasesReported(), Events{});
+
+  // What had arrived unread before the report, as after a pause, doesn't show that the line is still alive.
+  server.PushPacket("2");
+  ReportPurchase("after a pause");
+  hand.Wait(0.1);
+  Launch();
+  EXPECT_EQ(PurchasesReported(), (Events{"after a pause", "after a pause"}));
   EXPECT_TRUE(server.Take("star_rate").empty());
 }
 

@@ -2,6 +2,7 @@
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/object/scene.h"
+#include "game/frame/settings.h"
 #include "game/state/auto_load_config_file.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
@@ -38,6 +39,14 @@ TEST_F(TuningTest, SavesEachRemoteValueThatParses) {
   EXPECT_EQ(CacheRemoteConfig::GetUseLevelUnlockAircraft(), 0);
   EXPECT_EQ(CacheRemoteConfig::GetTypeTestLevelBoss(), "b");
   EXPECT_TRUE(Logged("tormek_max_gem_drop_1day is not a whole number"));
+}
+
+TEST_F(TuningTest, AnAddressFollowsTheSettingsUnlessTheServiceNamesAnother) {
+  server.pages["remote_config.json"] = R"({"tormek_url_giftcode": "https://gifts"})";
+  Open("InitScene");
+  Settings::port = 7000;  // ./play --port 7000
+  EXPECT_EQ(CacheRemoteConfig::GetSeverPvp(), "http://localhost:7000/tormek-vashu/");
+  EXPECT_EQ(CacheRemoteConfig::GetUrlGiftCode(), "https://gifts");
 }
 
 TEST_F(TuningTest, AFailedFetchChangesNothingAndEndsWithinFiveSeconds) {
