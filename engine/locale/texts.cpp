@@ -9,6 +9,7 @@
 #include "engine/device/log.h"
 #include "engine/locale/languages.h"
 #include "engine/locale/unicode.h"
+#include "engine/object/statics.h"
 
 namespace {
 
@@ -39,9 +40,12 @@ struct Current {
   }
 };
 
+std::optional<Current> current;  // read when the first text is asked for
+STATICS(current)
+
 Current& Now() {
-  static Current current;
-  return current;
+  if (!current) current.emplace();
+  return *current;
 }
 
 }  // namespace

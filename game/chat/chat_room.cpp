@@ -12,8 +12,6 @@
 
 COMPONENT(ChatRoom)
 
-static constexpr float kToast = 1.31f;
-
 void ChatRoom::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadChat, WhileEnabled(this), &ChatRoom::OnLoadChat);
   Messages::Listen(EventName::Clan::PlayerInfo, WhileEnabled(this), &ChatRoom::OnPlayerInfo);
@@ -60,7 +58,7 @@ void ChatRoom::OnPlayerInfo(const SCPlayerInfo& reply) {
   if (!CachePvp::isInvite) {
     if (!popups.IsProfilePopupActive()) popups.ShowProfilePopup(*reply.player);
   } else if (reply.player->playerClan) {
-    ShowRefusal(ScriptLocalization::title_player_already_in_a_team(), kToast);
+    ShowRefusal(ScriptLocalization::title_player_already_in_a_team(), kShortToast);
   } else {
     Start(Invite(reply.player->code));
   }
@@ -69,6 +67,6 @@ void ChatRoom::OnPlayerInfo(const SCPlayerInfo& reply) {
 Routine ChatRoom::Invite(std::string code) {
   constexpr Refusal kRefusals[] = {{SCClanInvitation::UNAUTHORITY, ScriptTerms::msg_permission_error}};
   auto reply = co_await Ask<SCClanInvitation>(CSClanInvitation{.member = code});
-  if (reply && !Refused(*reply, kRefusals, kToast))
-    ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
+  if (reply && !Refused(*reply, kRefusals, kShortToast))
+    ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kShortToast);
 }

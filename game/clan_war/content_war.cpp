@@ -7,6 +7,7 @@
 #include "engine/object/messages.h"
 #include "game/clan_war/war_tables.h"
 #include "game/clans/answers.h"
+#include "game/clans/clan_members.h"
 #include "game/clans/popup_clan.h"
 #include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
@@ -101,8 +102,6 @@ namespace {
 
 constexpr Colour kGood = Colour::Hex(0x4df0ac), kBad = Colour::Hex(0xff7d9a);
 
-bool IsLeader() { return CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER; }
-
 // What a season's reward consists of. Its chests are opened at once.
 std::vector<ItemVolumeTormekMail> Opened(const SeasonReward& reward) {
   std::vector<ItemVolumeTormekMail> items{{TormekMail::ITEM_GOLD, reward.gold}, {TormekMail::ITEM_GEM, reward.gem}};
@@ -125,7 +124,7 @@ void Intro::OnEnabled() {
 
 void Intro::RefreshInfo() {
   const ClanWarInfo& war = CurrentClanWar();
-  iconWarning->SetActive(war.timeToNextWar > 0 && IsLeader());
+  iconWarning->SetActive(war.timeToNextWar > 0 && ClanMembers::IsLeader());
   ShowSeasonEnd();
   ShowSeasonReward();
   nextWar_.Stop();
@@ -200,8 +199,10 @@ void Intro::ShowPreview() {
 
 // ---- taking part
 
+// What the panel says of the clan's part in the next war.
+enum TeamStatus : int32_t { kMustRegister, kTakesPart, kNotRegistered, kNotInIt };
+
 int32_t Intro::StatusOfTeam() const {
-  constexpr int32_t kMustRegister = 0, kTakesPart = 1, kNotRegistered = 2, kNotInIt = 3;
   const ClanWarInfo& war = CurrentClanWar();
   if (CachePvp::TypeMemberClan == CachePvp::CLAN_MEMBER) {
     if (!war.teamJoined) return kNotRegistered;
@@ -214,8 +215,8 @@ void Intro::RefreshStatusYourTeam(int32_t type) {
   constexpr const char* kTerms[] = {ScriptTerms::msg_you_must_register, ScriptTerms::msg_team_will_participate,
                                     ScriptTerms::msg_you_team_must_register, ScriptTerms::msg_you_dont_participate};
   lStatusClan->SetTerm(kTerms[type]);
-  lStatusClan->SetColour(type == 1 ? kGood : kBad);
-  gJoin->SetActive(type == 0 && IsLeader());
+  lStatusClan->SetColour(type == kTakesPart ? kGood : kBad);
+  gJoin->SetActive(type == kMustRegister && ClanMembers::IsLeader());
 }
 
 Routine Intro::Join() {
@@ -227,7 +228,7 @@ Routine Intro::Join() {
   SoundManager::PlayClickButton();
   auto loading = ShowLoading();
   auto reply = co_await Ask<Reply>(CSClanWarJoin{});
-  if (reply && !RefusedFor(*reply, kRefusals, kWarToastSeconds)) CSClanWarInfo{}.Send();
+  if (reply && !RefusedFor(*reply, kRefusals, kShortToast)) CSClanWarInfo{}.Send();
 }
 
 // ---- the season's reward
@@ -237,7 +238,7 @@ void Intro::ShowClaimed(bool claimed) {
   buttonClaimed->SetActive(claimed);
 }
 
-void Intro::ButtonClaimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kWarToastSeconds); }
+void Intro::ButtonClaimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kShortToast); }
 
 Routine Intro::Claim() {
   using Reply = SCClanWarClaimSeasonReward;
@@ -248,7 +249,7 @@ Routine Intro::Claim() {
     PopupManager::Instance()->ShowClaimPopup(Opened(reward), "SeasonReward ClanWar");
   };
   auto reply = co_await Order<Reply>(CSClanWarClaimSeasonReward{}, settle);
-  if (!reply || Refused(*reply, {}, kWarToastSeconds)) co_return ShowClaimed(false);
+  if (!reply || Refused(*reply, {}, kShortToast)) co_return ShowClaimed(false);
   canClaim->SetActive(false);
   cantClaim->SetActive(true);
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/clan_war/war_clan_panel.h"
-#include "game/clan_war/war_tabs.h"
+#include "game/clan_war/war_widgets.h"
 
 // The clan's armory: the player's runes, who has contributed to the war, and what each member did in it.
 class PopupArmory : public Behaviour {

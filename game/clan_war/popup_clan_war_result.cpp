@@ -95,7 +95,7 @@ void PopupClanWarResult::ShowClaimed(bool claimed) {
   buttonClaimed->SetActive(claimed);
 }
 
-void PopupClanWarResult::Claimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kWarToastSeconds); }
+void PopupClanWarResult::Claimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kShortToast); }
 
 Routine PopupClanWarResult::ClaimReward() {
   using Reply = SCClanWarClaimWeekReward;
@@ -105,7 +105,7 @@ Routine PopupClanWarResult::ClaimReward() {
     PopupManager::Instance()->ShowClaimPopup(items, "PopupClanWarResult");
   };
   auto reply = co_await Order<Reply>(CSClanWarClaimWeekReward{}, settle);
-  if (!reply || Refused(*reply, {}, kWarToastSeconds)) co_return ShowClaimed(false);
+  if (!reply || Refused(*reply, {}, kShortToast)) co_return ShowClaimed(false);
   co_await NextFrame();
   PopupManager::Instance()->HideResultWeekPopup();
 }

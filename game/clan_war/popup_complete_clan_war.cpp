@@ -116,7 +116,7 @@ Routine PopupCompleteClanWar::ReportLevel() {
   for (;; co_await NextLogin()) {
     auto reply = co_await Order<Reply>(report, settle);
     if (!reply) continue;
-    if (!RefusedFor(*reply, kRefusals, kWarToastSeconds)) ShowReward(reply->gold, reply->medal, reply->rune, 1);
+    if (!RefusedFor(*reply, kRefusals, kShortToast)) ShowReward(reply->gold, reply->medal, reply->rune, 1);
     co_return;
   }
 }

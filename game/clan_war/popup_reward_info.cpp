@@ -6,24 +6,7 @@
 #include "game/locale/script_localization.h"
 #include "game/popups/popup_manager.h"
 
-COMPONENT(WarTabs)
 COMPONENT(PopupRewardInfo)
-
-bool WarTabs::Select(int32_t tab) {
-  constexpr Colour kGrey = Colour::Hex(0x93a7cf);
-  if (tab == tab_) return false;
-  if (tab_ >= 0) SoundManager::PlayClickButton();
-  tab_ = tab;
-  for (int32_t i = 0; i < int32_t(buttons.size()); ++i) {
-    const Ref<UISprite>& button = buttons[size_t(i)];
-    const Ref<Label> words = button->object().FindPart<Label>("words");
-    button->SetPicture(i == tab ? TAB_ACTIVE : TAB_DEACTIVE);
-    words->SetColour(i == tab ? Colour() : kGrey);
-    words->SetFontSize(i == tab ? 30 : 20);
-    panels[size_t(i)]->SetActive(i == tab);
-  }
-  return true;
-}
 
 void PopupRewardInfo::OnEnabled() {
   constexpr const char* kTiers[] = {"I", "II", "III"};

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/clan_war/war_tabs.h"
 #include "game/clan_war/war_widgets.h"
 
 // What the clan war pays: for a war by league, for contributions, and at the end of the season.

@@ -149,7 +149,7 @@ Routine PopupSelectLevel::StartLevel() {
   auto loading = ShowLoading();
   auto enter = [request](const Reply&) { EnterLevel(request.level, request.airCraft); };
   auto reply = co_await Order<Reply, StartOfFight>(request, enter);
-  if (reply && RefusedFor(*reply, kRefusals, kWarToastSeconds)) OnGetInfo();
+  if (reply && RefusedFor(*reply, kRefusals, kShortToast)) OnGetInfo();
 }
 
 Routine PopupSelectLevel::StartBoss() {
@@ -169,7 +169,7 @@ Routine PopupSelectLevel::StartBoss() {
   auto loading = ShowLoading();
   auto reply = co_await Order<Reply, StartOfFight>(CSClanWarStartKillBoss{.rune = rune, .airCraft = aircraft},
                                                    [](const Reply&) { EnterBoss(); });
-  if (reply && Refused(*reply, kRefusals, kWarToastSeconds)) OnGetInfo();
+  if (reply && Refused(*reply, kRefusals, kShortToast)) OnGetInfo();
 }
 
 Ref<PopupSelectLevel> PopupSelectLevel::Open() {

@@ -11,7 +11,7 @@
 BIND_MESSAGE(SCClanWarInfo)
 
 void SCClanWarInfo::OnData() {
-  if (Refused(*this, {}, kWarToastSeconds)) return;
+  if (Refused(*this, {}, kShortToast)) return;
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(*this);
   Messages::Send(EventName::ClanWar::ClanWarGetInfo);
 }

@@ -4,9 +4,6 @@
 
 #include "game/net/clan_war_messages.h"
 
-// How long the war's toasts stay.
-inline constexpr float kWarToastSeconds = 1.31f;
-
 // What the screens ask of the last record of the clan's war, which CachePvp::clanwarInfo holds. A missing record and
 // short lists are dealt with here.
 struct WarRecord {
@@ -51,7 +48,8 @@ struct WarRecord {
   static bool IsUsed(int32_t ship);
 };
 
-// Tells one day of a war from another, so that a screen notices when the record that it shows is over.
+// A day of the war: that of the present record when it is made. A screen keeps one, and compares it with a new one to
+// notice that what it shows is over.
 struct WarDay {
   int64_t week = CurrentClanWar().weekId;
   int32_t phase = CurrentClanWar().phase, round = CurrentClanWar().round;

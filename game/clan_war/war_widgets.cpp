@@ -3,11 +3,13 @@
 #include "engine/ui/grid.h"
 #include "game/clan_war/war_tables.h"
 #include "game/clans/clan_card.h"
+#include "game/frame/sound_manager.h"
 #include "game/hangar/select_items.h"
 
 COMPONENT(LeagueBadge)
 COMPONENT(BossBar)
 COMPONENT(ShipRow)
+COMPONENT(WarTabs)
 
 void LeagueBadge::Show(const std::string& code, const std::string& tier) {
   const LeagueRow* league = LeagueRow::Of(code);
@@ -73,6 +75,24 @@ void ShipRow::Fill(const std::vector<int32_t>& ships) {
     slot.FindBelow("used")->SetActive(ship.IsUnlocked() && WarRecord::IsUsed(ship.type()));
   }
   Get<Grid>()->RepositionSoon();
+}
+
+// ---- tabs and rows
+
+bool WarTabs::Select(int32_t tab) {
+  constexpr Colour kGrey = Colour::Hex(0x93a7cf);
+  if (tab == tab_) return false;
+  if (tab_ >= 0) SoundManager::PlayClickButton();
+  tab_ = tab;
+  for (int32_t i = 0; i < int32_t(buttons.size()); ++i) {
+    const Ref<UISprite>& button = buttons[size_t(i)];
+    const Ref<Label> words = button->object().FindPart<Label>("words");
+    button->SetPicture(i == tab ? TAB_ACTIVE : TAB_DEACTIVE);
+    words->SetColour(i == tab ? Colour() : kGrey);
+    words->SetFontSize(i == tab ? 30 : 20);
+    panels[size_t(i)]->SetActive(i == tab);
+  }
+  return true;
 }
 
 void ShowWarClan(SceneObject& row, int32_t avatar, const std::string& name, bool isOwn) {

@@ -37,9 +37,13 @@ void ClanChatTab::ShowCount(const Ref<SceneObject>& badge, int32_t count) {
 
 // ---- rooms
 
+void ClanChatTab::EnterRoom() { Enter(CSClanChat::CHAT_CLAN); }
+
+void ClanChatTab::bChatWorld() { Enter(CSClanChat::CHAT_WORLD); }
+
 void ClanChatTab::Enter(int32_t room) {
   LeaveChat();
-  bool inClan = room == kClanRoom, hasRoom = !inClan || CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
+  bool inClan = room == CSClanChat::CHAT_CLAN, hasRoom = !inClan || CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN;
   sBtnChatClan->SetPicture(inClan ? PopupClan::SELECTED_SPRITE_NAME : PopupClan::UNSELECTED_SPRITE_NAME);
   sBtnChatWorld->SetPicture(inClan ? PopupClan::UNSELECTED_SPRITE_NAME : PopupClan::SELECTED_SPRITE_NAME);
   for (const Ref<ChatList>& list : {scrollViewChatClan, scrollViewChatWorld}) list->Clear();

@@ -9,10 +9,10 @@
 class ClanChatTab : public Behaviour {
  public:
   // Enters the clan's room; a player without a clan is told so.
-  void EnterRoom() { Enter(kClanRoom); }
+  void EnterRoom();
   void LeaveChat() { Get<ChatRoom>()->Leave(); }
-  void bChatClan() { Enter(kClanRoom); }
-  void bChatWorld() { Enter(kWorldRoom); }
+  void bChatClan() { EnterRoom(); }
+  void bChatWorld();
   void bSubmitChat();
 
   void RequestItem();
@@ -25,9 +25,7 @@ class ClanChatTab : public Behaviour {
   void OnEnabled() override;
 
  private:
-  static constexpr int32_t kClanRoom = 0, kWorldRoom = 1;
-
-  void Enter(int32_t room);
+  void Enter(int32_t room);  // one of CSClanChat's
   Routine Give(std::string chatId, Vec2 from);
   Routine CountDownRequest(int32_t seconds);
 

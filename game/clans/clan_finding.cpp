@@ -1,14 +1,12 @@
 #include "game/clans/clan_finding.h"
 
-#include <algorithm>
-
 #include "engine/object/messages.h"
-#include "game/clans/answers.h"
 #include "game/clans/clan_joining.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
+#include "game/popups/ask.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(ClanFinding)
@@ -116,28 +114,11 @@ Routine ClanFinding::LoadMembers(int64_t clan) {
 void ClanFinding::bJoinClan() {
   if (!panelClanInfo->clan()) return;
   SoundManager::PlayClickButton();
-  int64_t clan = panelClanInfo->clan()->id;
-  Start(fromInvite_ ? Get<ClanInvitations>()->Accept(clan) : AskToJoin(clan));
+  Start(fromInvite_ ? Get<ClanInvitations>()->Accept(panelClanInfo->clan()->id) : panelClanInfo->AskToJoin());
 }
 
 void ClanFinding::bDenyClan() {
   if (!panelClanInfo->clan()) return;
   Start(Get<ClanInvitations>()->Reject(panelClanInfo->clan()->id));
   panelClanInfo->Close();
-}
-
-Routine ClanFinding::AskToJoin(int64_t clan) {
-  using Reply = SCClanJoinRequest;
-  constexpr Refusal kRefusals[] = {{Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
-                                   {Reply::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
-                                   {Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
-                                   {Reply::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-                                   {Reply::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
-  panelClanInfo->SetAsked(true);
-  auto isMine = [clan](const Reply& reply) { return reply.id == clan || reply.id == 0; };
-  auto reply = co_await Ask<Reply>(CSClanJoinRequest{.id = clan}, isMine);
-  bool isAsked = reply && !RefusedFor(*reply, kRefusals);
-  std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
-  if (isAsked && !std::ranges::count(asked, clan)) asked.push_back(clan);
-  if (panelClanInfo->clan()->id == clan) panelClanInfo->SetAsked(isAsked);
 }

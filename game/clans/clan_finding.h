@@ -32,7 +32,6 @@ class ClanFinding : public Behaviour {
   void ShowLoadedRanking();
   Routine Search(std::string name);
   Routine LoadMembers(int64_t clan);
-  Routine AskToJoin(int64_t clan);
 
   bool needReloadWorldClan = true, fromInvite_ = false;
   std::vector<ClanInfo> listClanTopWorld;  // the ranking

@@ -97,6 +97,10 @@ void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
                                               : "");
 }
 
+void ItemJoinClanRequest::PressButtonAccept() { Decide(CSClanConfirmJoinRequest::ACCEPT); }
+
+void ItemJoinClanRequest::PressButtonDeny() { Decide(CSClanConfirmJoinRequest::REJECT); }
+
 void ItemJoinClanRequest::Decide(int32_t action) {
   SoundManager::PlayClickButton();
   auto& requests = static_cast<InfiniteListPopulatorJoinClanRequest&>(list());

@@ -48,8 +48,8 @@ class InfiniteListPopulatorJoinClanRequest : public ListOf<Mp::Pvp::Player> {
 class ItemJoinClanRequest : public RowOf<Mp::Pvp::Player> {
  public:
   void SetData(const Mp::Pvp::Player& player) override;
-  void PressButtonAccept() { Decide(0); }
-  void PressButtonDeny() { Decide(1); }
+  void PressButtonAccept();
+  void PressButtonDeny();
 
  private:
   void Decide(int32_t action);

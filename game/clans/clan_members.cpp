@@ -44,6 +44,8 @@ int32_t ClanMembers::RoleOf(const ClanInfo& clan, const std::string& code) {
   return isVice ? CachePvp::CLAN_VICE_MASTER : CachePvp::CLAN_MEMBER;
 }
 
+bool ClanMembers::IsLeader() { return CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER; }
+
 bool ClanMembers::Promote(ClanInfo& clan, const std::string& code) {
   return MoveMember(clan.members, clan.viceMaster, code, CachePvp::CLAN_VICE_MASTER);
 }

@@ -7,6 +7,8 @@ struct ClanMembers {
   // The master first, then the vice masters, then all others.
   static std::vector<Mp::Pvp::Player> All(const ClanInfo& clan);
   static int32_t RoleOf(const ClanInfo& clan, const std::string& code);
+  // Whether the player is the master or a vice master of the own clan.
+  static bool IsLeader();
 
   static bool Promote(ClanInfo& clan, const std::string& code);   // a member becomes a vice master
   static bool Demote(ClanInfo& clan, const std::string& code);    // a vice master becomes a member

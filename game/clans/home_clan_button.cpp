@@ -1,6 +1,7 @@
 #include "game/clans/home_clan_button.h"
 
 #include "engine/object/messages.h"
+#include "game/clans/clan_members.h"
 #include "game/net/clan_messages.h"
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
@@ -19,6 +20,5 @@ void ButtonBottomLeftHomeClan::RefreshUI() {
   object().SetActive(CachePvp::sCClientConfig().turnOnTeam == 1);
   constexpr int kSunday = 0, kSaturday = 6;
   int day = CachePvp::scMyClan ? DateTime::From1970(CachePvp::scMyClan->timeServer).weekday() : -1;
-  bool isLeader = CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER;
-  iconWarning->SetActive(isLeader && (day == kSaturday || day == kSunday));
+  iconWarning->SetActive(ClanMembers::IsLeader() && (day == kSaturday || day == kSunday));
 }

@@ -24,10 +24,9 @@ void MyClanTab::OnEnabled() {
 }
 
 void MyClanTab::Show() {
-  bool isLeader = CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER;
   clanObject->Show(*CachePvp::clanInfo);
   for (const Ref<SceneObject>& button : {buttonRequest, buttonTeamMail, buttonInviteMember})
-    button->SetActive(isLeader);
+    button->SetActive(ClanMembers::IsLeader());
   for (const Ref<SceneObject>& arrow : arrows) arrow->SetActive(CachePvp::TypeMemberClan == CachePvp::CLAN_MASTER);
   groupButtonClanObject->SetActive(false);
   buttons->Get<Grid>()->Reposition();

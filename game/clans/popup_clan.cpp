@@ -6,6 +6,7 @@
 #include "game/clans/clan_finding.h"
 #include "game/clans/clan_founding.h"
 #include "game/clans/clan_joining.h"
+#include "game/clans/clan_members.h"
 #include "game/clans/clan_settings.h"
 #include "game/clans/member_actions.h"
 #include "game/clans/my_clan_tab.h"
@@ -59,7 +60,7 @@ void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
   if (reply.info) {
     Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();
-    if (CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER) CSClanMemberRequest{.clanId = reply.info->id}.Send();
+    if (ClanMembers::IsLeader()) CSClanMemberRequest{.clanId = reply.info->id}.Send();
   } else {
     CSMyClanRequest{}.Send();
     CSClanSuggestion{}.Send();
@@ -132,10 +133,7 @@ void PopupClan::Refresh() {
 }
 
 // Reminds the leaders of the next war.
-void PopupClan::ShowWarning() {
-  bool isLeader = CachePvp::TypeMemberClan >= CachePvp::CLAN_VICE_MASTER;
-  iconWarning->SetActive(isLeader && CurrentClanWar().timeToNextWar > 0);
-}
+void PopupClan::ShowWarning() { iconWarning->SetActive(ClanMembers::IsLeader() && CurrentClanWar().timeToNextWar > 0); }
 
 // ---- what others ask for
 

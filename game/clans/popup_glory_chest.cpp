@@ -4,7 +4,6 @@
 
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
-#include "game/clans/clan_members.h"
 #include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"

@@ -17,11 +17,10 @@ COMPONENT(PopupTeamMail)
 BIND_MESSAGE(SCClanMailNotify)
 
 void SCClanMailNotify::OnData() {
-  constexpr float kToastSeconds = 1.31f;
   constexpr Refusal kRefusals[] = {{STATUS_UNAUTHORITY, ScriptTerms::msg_permission_error}};
-  if (Refused(*this, kRefusals, kToastSeconds)) return;
+  if (Refused(*this, kRefusals, kShortToast)) return;
   Messages::Send(EventName::TeamMail::SentMail, *this);
-  ShowSuccess(ScriptLocalization::title_mail_sent(), kToastSeconds);
+  ShowSuccess(ScriptLocalization::title_mail_sent(), kShortToast);
 }
 
 // ---- the recipients
@@ -57,7 +56,7 @@ void InfiniteItemTeamMail::SetData(const Mp::Pvp::Player& member) {
 
 void PopupTeamMail::OnEnabled() {
   if (!CachePvp::clanInfo) {
-    ShowRefusal(ScriptLocalization::msg_not_member_in_clan(), 1.31f);
+    ShowRefusal(ScriptLocalization::msg_not_member_in_clan(), kShortToast);
     return bBack();
   }
   Messages::Listen(EventName::TeamMail::ClickContent, WhileEnabled(this), &PopupTeamMail::OnClickContent);

@@ -16,14 +16,8 @@ void LiveEvent::OpenPreLevel() {
   PopupManagerPelar::Instance()->ShowSelectLevelPopup();
 }
 
-std::string LiveEvent::TimeText(Interval left) {
-  int days = left.days();
-  if (days == 0) return ClockText(left);
-  return (days < 10 ? "0" : "") + std::to_string(days) + ":" + ClockText(left - Interval::Days(days));
-}
-
 Routine LiveEvent::CountDownIn(Ref<Label> label, std::string term, DateTime end) {
   return CountDown(end, [label, term](Interval left) {
-    label->SetText(Filled(Texts::Get(term), "time", "[FFFF00FF]" + TimeText(left) + "[-]"));
+    label->SetText(Filled(Texts::Get(term), "time", "[FFFF00FF]" + DaysClockText(left) + "[-]"));
   });
 }

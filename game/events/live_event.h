@@ -10,8 +10,6 @@ class LiveEvent {
   static void Open();
   static void OpenPreLevel();
 
-  // "02:05:00:00" with days, "05:00:00" without.
-  static std::string TimeText(Interval left);
   // Until `end`, keeps the label showing the term's text with the time left in place of "%{time}".
   static Routine CountDownIn(Ref<Label> label, std::string term, DateTime end);
 };

@@ -108,7 +108,7 @@ Routine ButtonPromoteEvent::CountDownEndTime() {
   if (!EventDates::IsPromotionOver()) {
     insideObjects->SetActive(true);
     co_await CountDown(EventDates::PromotionFinish(), [this](Interval left) {
-      lCountdown->SetText((left.days() ? "[FFFF00FF]" : "[FF0000FF]") + LiveEvent::TimeText(left) + "[-]");
+      lCountdown->SetText((left.days() ? "[FFFF00FF]" : "[FF0000FF]") + DaysClockText(left) + "[-]");
     });
   }
   object().SetActive(false);

@@ -27,6 +27,7 @@ std::string MinutesText(int64_t seconds) {
 }
 
 std::string DaysClockText(Interval time) {
-  std::string clock = ClockText(time - Interval::Days(time.days()));
-  return time.days() ? std::to_string(time.days()) + "d " + clock : clock;
+  int days = time.days();
+  if (days == 0) return ClockText(time);
+  return (days < 10 ? "0" : "") + std::to_string(days) + ':' + ClockText(time - Interval::Days(days));
 }

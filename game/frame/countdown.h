@@ -18,5 +18,5 @@ Routine CountDownFor(int64_t seconds, std::function<void(Interval left)> show);
 std::string ClockText(Interval time);
 // "65:04": the same without hours, for matches.
 std::string MinutesText(int64_t seconds);
-// "1d 02:03:04", and without the days below one.
+// "01:02:03:04" with days, "02:03:04" without.
 std::string DaysClockText(Interval time);

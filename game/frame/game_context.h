@@ -100,7 +100,7 @@ struct GameContext {
   static inline TypeLoadPopupSelectEvent typeLoadPopupSelectEvent = TypeLoadPopupSelectEvent::NotShow;
   static inline TypeShowBarFromScene typeShowBarFromScene = TypeShowBarFromScene::Home;
 
-  // The home screen: whether it takes taps yet, and what it may still open by itself in this run.
+  // Whether popups take taps yet, and what the home screen may still open by itself in this run.
   static inline bool readyClickShowPopup = false, showPopupDailyLogin = true, showPopupNotifiFinishEvent = true;
   static inline bool serverSaleVipPack = false;
 

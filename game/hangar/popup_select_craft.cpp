@@ -14,6 +14,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
@@ -197,9 +198,7 @@ void PopupSelectCraft::OnClickBtnUpgrade() {
   fxUpgrade->Play();
   fxLevelBar->SetPosition(panelLevel->LastBar()->position());
   fxLevelBar->Play();
-  std::string news =
-      Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", std::to_string(focus().level()));
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(news, true, 1);
+  ShowSuccess(Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", std::to_string(focus().level())), 1);
 }
 
 void PopupSelectCraft::OnClickBtnEvolve() {

@@ -10,6 +10,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/level_gate.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/constant.h"
 #include "game/state/hangar_value.h"
@@ -134,7 +135,7 @@ void SelectDeviceHandler::ShowNotices() {
 
 void SelectDeviceHandler::OnClickBtnAircraft() {
   if (PrescribesShip()) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(HaveToUse(ShipOfLoadout()), false, kPrescribedToastSeconds);
+    ShowRefusal(HaveToUse(ShipOfLoadout()), kPrescribedToastSeconds);
   } else if (GameContext::readyClickShowPopup) {
     OpenHangar(Card::kAircraft, WingmanPosType::None, "Aircraft");
   }
@@ -150,7 +151,7 @@ void SelectDeviceHandler::OnClickBtnLeftWingman() {
 void SelectDeviceHandler::OnClickBtnRightWingman() {
   SoundManager::PlayClickButton();
   if (LendsWingman()) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(HaveToUse(kEventWingman), false, kPrescribedToastSeconds);
+    ShowRefusal(HaveToUse(kEventWingman), kPrescribedToastSeconds);
   } else if (GameContext::readyClickShowPopup && kRightWingmanGate.Admits()) {
     OpenHangar(Card::kWingman, WingmanPosType::RightWingman, "RightWingman");
   }

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "game/player/ships/aircraft_animations.h"
-#include "game/player/support/craft_animations.h"
+#include "game/player/craft_animations.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/craft_entry.h"
 

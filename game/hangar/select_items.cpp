@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/frame/game_context.h"
 #include "game/locale/script_localization.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/hangar_value.h"
 
 COMPONENT(AircraftItem)
@@ -59,7 +59,7 @@ void WingmanItem::SetAsSelected(WingmanPosType place) {
 
 void WingmanItem::OnClickItem() {
   if (sLockedForEvent && sLockedForEvent->active())
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::msg_lock_wingman_for_event(), false, 1.8f);
+    ShowRefusal(ScriptLocalization::msg_lock_wingman_for_event(), 1.8f);
   else
     BaseSelectItem::OnClickItem();
 }

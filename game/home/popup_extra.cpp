@@ -32,13 +32,6 @@ namespace {
 
 constexpr float kFirstCardY = -300, kCardDistance = 250;
 
-// "02:03:04", or "01:02:03:04" from one day on, in yellow.
-std::string HubClockText(Interval left) {
-  std::string text = ClockText(left - Interval::Days(left.days()));
-  if (left.days() > 0) text = (left.days() < 10 ? "0" : "") + std::to_string(left.days()) + ":" + text;
-  return "[FFFF00FF]" + text + "[-]";
-}
-
 // "05:30", hours and minutes, up to one day; "2 days" beyond.
 std::string RemainingText(int64_t seconds) {
   constexpr int64_t kDay = 86400;
@@ -133,7 +126,9 @@ void PopupExtra::RefreshPositionMenu() {
 
 Routine PopupExtra::CountDownEvent() {
   auto showing = [this](std::string text) {
-    return [this, text](Interval left) { lEventCountdown->SetText(Filled(text, "time", HubClockText(left))); };
+    return [this, text](Interval left) {
+      lEventCountdown->SetText(Filled(text, "time", "[FFFF00FF]" + DaysClockText(left) + "[-]"));
+    };
   };
   if (!EventDates::IsOver()) {
     co_await CountDown(EventDates::Start(), showing(ScriptLocalization::open_in()));

@@ -23,7 +23,7 @@ const Difficulty& Difficulty::Chosen() {
   return found == All().end() ? All().front() : *found;
 }
 
-int32_t Difficulty::HighestOpen() const { return std::max(1, CacheGame::GetMaxLevel(name)); }
+int32_t Difficulty::HighestOpen() const { return CacheGame::GetMaxLevel(name); }
 
 int32_t Difficulty::CountStars(int32_t first, int32_t last, GameContext::LevelCampaignMode kind) const {
   int32_t stars = 0;

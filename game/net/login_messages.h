@@ -71,7 +71,7 @@ struct SCUpdateDeviceId : SCMessage {
   SERVER_MESSAGE("update_device_id")
 };
 
-// Sent by PvpUtil::SendUpdatePlayer alone.
+// PvpUtil::SendUpdatePlayer sends it after each change, and game/pvp before the requests for a match.
 struct CSUpdatePlayer : CSMessage {
   Mp::Pvp::Player player;
   std::string deviceId, why, where;

@@ -39,6 +39,7 @@ bool ApplyFromServer(const std::function<void()>& changes) try {
     int32_t total = Purse::Total(currency);
     Purse::OnChanged(currency, total, total);  // for the currency bar
   }
+  Messages::Send(EventName::OnSelectDeviceItemChange);  // for the ship and the loadout on the screen
   return true;
 } catch (const DataError& error) {
   Log::Error(std::string("the server's profile is refused: ") + error.what());

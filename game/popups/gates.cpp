@@ -7,6 +7,7 @@
 #include "game/net/records/rewards.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/resource_type.h"
@@ -14,7 +15,7 @@
 
 bool Gates::Network() {
   if (Device::Online() || NetManager::IsOnline()) return true;
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_network_not_found(), false, 1.5f);
+  ShowRefusal(ScriptLocalization::notifi_network_not_found());
   return false;
 }
 

@@ -2,14 +2,13 @@
 
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 
 bool LevelGate::IsOpen() const { return CacheGame::GetMaxLevel3Difficult() > level; }
 
 bool LevelGate::Admits() const {
   if (IsOpen()) return true;
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(
-      Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(level)), false, toastSeconds);
+  ShowRefusal(Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(level)), toastSeconds);
   return false;
 }

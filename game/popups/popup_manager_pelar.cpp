@@ -17,6 +17,13 @@ static const bool scenePopupsChecked = ContentCheck::Add(
 
 PopupManagerPelar::PopupManagerPelar() : PopupCache(Listed::Rows()) {}
 
+// Popups take taps at once, except in the home screen and the map, which make them wait a moment. A player who leaves
+// those before that moment is over must not find the popups of the next scene dead.
+void PopupManagerPelar::OnCreated() {
+  Singleton::OnCreated();
+  GameContext::readyClickShowPopup = true;
+}
+
 // Creates the shop and the quests in advance; the first Show leaves them closed.
 void PopupManagerPelar::ShowScenePanels() {
   const std::string& scene = Scenes::ActiveName();

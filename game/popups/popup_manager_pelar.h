@@ -94,6 +94,7 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   // Whether a new toast may start.
   bool readyShowNotifi() const;
 
+  void OnCreated() override;
   void OnFirstFrame() override { ShowScenePanels(); }
 
  protected:

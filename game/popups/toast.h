@@ -5,3 +5,6 @@
 // toasts shows nothing.
 void ShowRefusal(const std::string& text, float seconds = 1.5f);
 void ShowSuccess(const std::string& text, float seconds = 1.5f);
+
+// How long the toasts of clan wars, friendships and invitations stay.
+inline constexpr float kShortToast = 1.31f;

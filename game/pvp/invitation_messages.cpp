@@ -12,6 +12,7 @@
 #include "game/pvp/button_invite_pvp.h"
 #include "game/pvp/match_requests.h"
 #include "game/state/cache_game.h"
+#include "game/state/cache_pvp.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -25,8 +26,6 @@ BIND_MESSAGE(SCCoopPvPInvite)
 BIND_MESSAGE(SCCoopPvPConfirm)
 
 namespace {
-
-constexpr float kToast = 1.31f;
 
 void TellBusy() { PopupManager::Instance()->ShowToast(ScriptLocalization::msg_invite_user_busy()); }
 
@@ -61,7 +60,7 @@ bool CanBeInvited() {
 template <class Message>
 void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold) {
   if (message.status == Message::INVITING)
-    return ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kToast);
+    return ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kShortToast);
   if (std::ranges::count(kRefusals, message.status, &Refusal::status)) Refused(message, kRefusals);
   if (message.status != Message::INVITED) return;
   if (message.player && CanBeInvited() && CachePvp::GetGold() >= gold)
@@ -76,7 +75,7 @@ void SCOpponentWaitingNotify::OnData() {
   Log::Info("SCOpponentWaitingNotify");
   if (status != SUCCESS || (type != TYPE_PVP && type != TYPE_MEGA)) return;
   const Invitation::Kind kind = type == TYPE_MEGA ? Invitation::TournamentOffer : Invitation::StakeOffer;
-  if (flag == FLAG_OFF && EndOffer(kind, token)) ShowRefusal(ScriptLocalization::have_been_outrun(), kToast);
+  if (flag == FLAG_OFF && EndOffer(kind, token)) ShowRefusal(ScriptLocalization::have_been_outrun(), kShortToast);
   if (flag != FLAG_ON || !player || (type == TYPE_PVP && CachePvp::GetGold() < gold)) return;
   ButtonInvitePVP::Show({kind, token, *player, gold});
 }
@@ -142,7 +141,7 @@ CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confi
 }
 
 void SCCoopPvPNotifyConfirm::OnData() {
-  if (status == ROOM_NOT_EXIST) ShowRefusal(ScriptLocalization::notifi_pvp_room_destroyed(), kToast);
+  if (status == ROOM_NOT_EXIST) ShowRefusal(ScriptLocalization::notifi_pvp_room_destroyed(), kShortToast);
   if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) PopupManager::Instance()->GoTo2v2();
 }
 

@@ -1,7 +1,6 @@
 #include "game/pvp/popup_find_2v2.h"
 
 #include "engine/object/messages.h"
-#include "engine/object/scene.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/coop_messages.h"

@@ -123,7 +123,7 @@ void PopupPVP2v2::bFindFriends() {
   if (!CanStake()) return;
   const auto& season = CachePvp::coopPvPTournamentInfo;
   if (season && season->info && season->info->state == PvP2vs2TournamentInfo::END)
-    return ShowRefusal(ScriptLocalization::msg_tourmanet_not_start_yet(), 1.31f);
+    return ShowRefusal(ScriptLocalization::msg_tourmanet_not_start_yet(), kShortToast);
   PopupManager::Instance()->ShowInviteFriends2v2Popup();
 }
 

@@ -8,7 +8,6 @@
 #include "game/net/connect_manager.h"
 #include "game/net/coop_messages.h"
 #include "game/net/event_name.h"
-#include "game/net/login_messages.h"
 #include "game/player/match_craft.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/toast.h"

@@ -26,7 +26,7 @@ namespace {
 using Team = CoopPvPTeamData;
 
 // "Season score: 120 (+20)    Gold: +100"
-std::string SeasonText(const CoopPvPPlayerData& member, int32_t result) {
+std::string GainsText(const CoopPvPPlayerData& member, int32_t result) {
   const int32_t change = member.seasonScoreRewards;
   const std::string marked = change >= 0 ? " [00ff00](+" : " [ff0000](";
   const std::string gold = result == Team::DRAWN ? "+0" : (result > 0 ? "+" : "-") + std::to_string(member.goldBet);
@@ -42,7 +42,7 @@ void TeamResultRow::Show(const CoopPvPPlayerData& member, int32_t result, const 
   member_ = std::make_shared<const CoopPvPPlayerData>(member);
   Get<PlayerCard>()->Show(*member.player);
   background->SetPicture(member.player->code == CachePvp::Code() ? "ui_row_own" : "ui_row");
-  lSeasonScore->SetText(member.player->pvP2vs2SeasonData ? SeasonText(member, result) : "");
+  lSeasonScore->SetText(member.player->pvP2vs2SeasonData ? GainsText(member, result) : "");
   lScore->SetText(ScoreText(member.score, std::max(member.scoreBonus, 0)));
   sStatus->object().SetActive(false);
 
@@ -125,7 +125,7 @@ void WinLose2v2::ClickButtonRematch() {
 // It takes nothing back.
 void WinLose2v2::ClickButtonRematchDeactive() {
   if (!CanStake()) return;
-  isTeammateOut ? ShowRefusal(ScriptLocalization::msg_your_teammate_out(), 1.31f) : OfferRematch(true);
+  isTeammateOut ? ShowRefusal(ScriptLocalization::msg_your_teammate_out(), kShortToast) : OfferRematch(true);
 }
 
 void WinLose2v2::OnSCCoopPvPRematch(const SCCoopPvPRematch& reply) {

@@ -36,7 +36,7 @@ void SCGiftcode::OnData() {
 }
 
 void PopupGiftCode::OnGiftCode(const SCGiftcode& answer) {
-  if (Refused(answer, kRefusals, 1.31f) || !answer.data) return;
+  if (Refused(answer, kRefusals, kShortToast) || !answer.data) return;
   std::vector<ItemVolumeTormekMail> rewards;
   for (const GiftcodeItem& item : answer.data->items) rewards.push_back({item.id, item.value});
   PopupManager::Instance()->ShowClaimPopup(rewards, EventName::GIFT_CODE);

@@ -15,15 +15,6 @@
 
 namespace {
 
-void AddPremiumDays(int32_t days) {
-  DateTime from = Calendar::Now();
-  if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) {
-    from = std::max(from, VuroCacheGame::GetPremiumPackTimeExpiredTime());
-  }
-  VuroCacheGame::SetAlreadyPurchasePremiumPack(true);
-  VuroCacheGame::SetPremiumPackExpiredTime(from + Interval::Days(days));
-}
-
 // The gold and gems that come with a membership count as the reward of its first day.
 void AddMembershipDays(int32_t days) {
   HomeInitData::ExtendMembership(days);
@@ -45,7 +36,7 @@ void GrantGood(const Good& good, int32_t amount) {
     case Good::CraftLevel: return craft.SetLevel(std::max(craft.level(), amount));
     case Good::EventItems:
       return VuroCacheGame::AddRemoveEventResources(EnumText(EventItemType(good.type)), amount, true);
-    case Good::PremiumDays: return AddPremiumDays(amount);
+    case Good::PremiumDays: return VuroCacheGame::AddPremiumDays(amount);
     case Good::MembershipDays: return AddMembershipDays(amount);
   }
 }

@@ -1,7 +1,9 @@
 #include "game/social/clan_panel.h"
 
+#include "game/clans/answers.h"
 #include "game/clans/clan_members.h"
 #include "game/frame/game_context.h"
+#include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
@@ -23,6 +25,7 @@ void InfiniteListPopulatorClanInfo::OnClick(const Mp::Pvp::Player& member) {
 }
 
 void ClanPanel::Load(int64_t clanId) {
+  clan_.reset();
   object().SetActive(true);
   card->object().SetActive(false);
   buttonJoinClanInfo->SetActive(false);
@@ -49,6 +52,25 @@ void ClanPanel::Show(const ClanInfo& clan) {
   ClanInfo listed = clan;
   std::ranges::reverse(listed.viceMaster);
   Messages::Send(EventName::Clan::LoadedClanInfo, ClanMembers::All(listed));
+}
+
+Routine ClanPanel::AskToJoin() {
+  using Reply = SCClanJoinRequest;
+  constexpr Refusal kRefusals[] = {{Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
+                                   {Reply::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
+                                   {Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                   {Reply::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {Reply::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
+  if (!clan_) co_return;
+  int64_t id = clan_->id;
+  SetAsked(true);
+  auto isMine = [id](const Reply& reply) { return reply.id == id || reply.id == 0; };
+  auto reply = co_await Ask<Reply>(CSClanJoinRequest{.id = id}, isMine);
+
+  bool isAsked = reply && !RefusedFor(*reply, kRefusals);
+  std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
+  if (isAsked && !std::ranges::count(asked, id)) asked.push_back(id);
+  if (clan_ && clan_->id == id) SetAsked(isAsked);
 }
 
 bool ClanPanel::CanJoin(const ClanInfo& clan) {

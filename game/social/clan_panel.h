@@ -20,10 +20,12 @@ class ClanPanel : public Behaviour {
   void Load(int64_t clanId);
   void Show(const ClanInfo& clan);
   void Close() { object().SetActive(false); }
+  // Asks the clan on show to take the player. A toast tells why it can't.
+  Routine AskToJoin();
   // Greys the button while an answer is awaited, or a request is waiting.
   void SetAsked(bool asked);
 
-  // The last one that was shown.
+  // The one on show; none while its record is awaited.
   const std::optional<ClanInfo>& clan() const { return clan_; }
 
  private:

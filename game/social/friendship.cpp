@@ -47,9 +47,9 @@ void SCRequestFriend::OnData() {
 }
 
 void SCUnFriend::OnData() {
-  if (!Refused(*this, {}, 1.31f)) {
+  if (!Refused(*this, {}, kShortToast)) {
     Count(&FriendshipStats::numFriend, -1);
-    ShowSuccess(ScriptLocalization::success(), 1.31f);
+    ShowSuccess(ScriptLocalization::success(), kShortToast);
   }
   Messages::Send(EventName::LoadProfile::Unfriend, *this);
   Messages::Send(EventName::LoadProfile::LoadFriendshipStats);

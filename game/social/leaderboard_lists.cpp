@@ -14,13 +14,16 @@ COMPONENT(InfiniteListPopulatorFacebook)
 COMPONENT(InfiniteItemBehavior)
 
 int32_t RankBoard::TypeOf(RankTab tab) {
-  constexpr int32_t kCampaign = 3, kPvp = 0, kMega = 6, k2v2 = 9;
-  int32_t rank = PopupManager::Instance()->typeRank;
-  int32_t first = CachePvp::LoadMegaRank ? kMega : rank == 1 ? kPvp : rank == 2 ? k2v2 : kCampaign;
+  constexpr int32_t kFirstOfMatches = 0, kFirstOfCampaign = 3, kFirstOfTournament = 6, kFirstOfPairs = 9;
+  int32_t kind = PopupManager::Instance()->typeRank;
+  int32_t first = CachePvp::LoadMegaRank ? kFirstOfTournament
+                  : kind == kMatches     ? kFirstOfMatches
+                  : kind == kPairs       ? kFirstOfPairs
+                                         : kFirstOfCampaign;
   return first + int32_t(tab);
 }
 
-bool RankBoard::IsPvp() { return CachePvp::LoadMegaRank || PopupManager::Instance()->typeRank == 1; }
+bool RankBoard::IsPvp() { return CachePvp::LoadMegaRank || PopupManager::Instance()->typeRank == kMatches; }
 
 // ---- the lists
 
@@ -70,10 +73,10 @@ void ShowPlace(int32_t place, Label& number, UISprite& frame, UISprite& light) {
 
 void InfiniteItemBehavior::SetData(const Mp::Pvp::Player& player) {
   bool isMega = CachePvp::LoadMegaRank, isPvp = RankBoard::IsPvp();
-  int32_t rank = PopupManager::Instance()->typeRank;
-  item->SetActive(!isPvp && rank == 0);
+  int32_t kind = PopupManager::Instance()->typeRank;
+  item->SetActive(!isPvp && kind == RankBoard::kCampaign);
   itemPVP->SetActive(isPvp);
-  item2v2->SetActive(!isPvp && rank == 2);
+  item2v2->SetActive(!isPvp && kind == RankBoard::kPairs);
 
   Mp::Pvp::Player shown = player;
   shown.data.clear();

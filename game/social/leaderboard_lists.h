@@ -6,6 +6,8 @@
 
 // One of the twelve leaderboards: a tab of the campaign, of matches, of the tournament or of two against two.
 struct RankBoard {
+  // The values of PopupManager::typeRank. The tournament's boards count as the campaign's, with CachePvp::LoadMegaRank.
+  enum Kind : int32_t { kCampaign, kMatches, kPairs };
   // The number by which the server knows it; this tab of what the ranking popup shows.
   static int32_t TypeOf(RankTab tab);
   // Whether the ranking popup shows ranks of matches or of the tournament.

@@ -8,6 +8,7 @@
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/leaderboard_lists.h"
+#include "game/state/cache_pvp.h"
 
 COMPONENT(PopupLeaderboard)
 COMPONENT(SendListenerManager)
@@ -33,15 +34,17 @@ void AskFor(RankTab tab) { Messages::Send(kAsks[int(tab)][CachePvp::LoadMegaRank
 
 // ---- opening. It always begins with the local tab.
 
-void PopupManager::OpenRanking(int32_t rank, bool isMega) {
-  typeRank = rank;
+void PopupManager::OpenRanking(int32_t kind, bool isMega) {
+  typeRank = kind;
   CachePvp::LoadMegaRank = isMega;
   Show("ranking");
   AskFor(RankTab::Local);
 }
 
-void PopupManager::ShowRanking(bool isMega, bool is2v2) { OpenRanking(is2v2 ? 2 : 0, isMega); }
-void PopupManager::ShowRankingPVP(bool) { OpenRanking(1, CachePvp::LoadMegaRank); }
+void PopupManager::ShowRanking(bool isMega, bool is2v2) {
+  OpenRanking(is2v2 ? RankBoard::kPairs : RankBoard::kCampaign, isMega);
+}
+void PopupManager::ShowRankingPVP(bool) { OpenRanking(RankBoard::kMatches, CachePvp::LoadMegaRank); }
 
 // ---- the popup
 
@@ -103,9 +106,9 @@ void SendListenerManager::OnCreated() {
 
 void SendListenerManager::Load(RankTab tab) {
   StopRoutines();  // of the board that was on show
-  int32_t type = RankBoard::TypeOf(tab), rank = PopupManager::Instance()->typeRank;
+  int32_t type = RankBoard::TypeOf(tab), kind = PopupManager::Instance()->typeRank;
   using Clocks = ReloadClocks;
-  auto group = RankBoard::IsPvp() ? Clocks::Pvp : rank == 2 ? Clocks::TwoVsTwo : Clocks::Campaign;
+  auto group = RankBoard::IsPvp() ? Clocks::Pvp : kind == RankBoard::kPairs ? Clocks::TwoVsTwo : Clocks::Campaign;
   ReloadClock& clock = PopupManager::Instance()->Clock(group, tab);
   if (kept_.contains(type) && !clock.IsDue()) return SendKept(type);
   clock.Reset();

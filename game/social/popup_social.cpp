@@ -67,10 +67,17 @@ const SocialTask kSocialTasks[] = {
 
 bool IsDaily(const SocialTask& task) { return task.start == Social::FBShare; }
 
+std::string CaptionOf(const SocialTask& task, bool isOver, bool isLoggedIn) {
+  if (isOver) return IsDaily(task) ? ScriptLocalization::wait() : ScriptLocalization::done();
+  if (!isLoggedIn) return ScriptLocalization::login();
+  if (task.friends) return ScriptLocalization::claim();
+  return IsDaily(task) ? ScriptLocalization::share() : ScriptLocalization::go();
+}
+
 void TellReward(const SocialTask& task) {
   std::string goods = '\n' + GameContext::FormatNumber(task.gold) + ' ' + ScriptLocalization::gold() + '\n' +
                       std::to_string(task.gems) + ' ' + ScriptLocalization::gem();
-  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", goods), 1.31f);
+  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", goods), kShortToast);
 }
 
 }  // namespace
@@ -121,14 +128,9 @@ void PopupSocial::ShowTask(const SocialTask& task) {
   row->FindBelow("tick")->SetActive(done && !IsDaily(task));
   row->FindBelow("glow")->SetActive(canClaim);
 
-  std::string caption = isOver          ? IsDaily(task) ? ScriptLocalization::wait() : ScriptLocalization::done()
-                                 : !ready ? ScriptLocalization::login()
-                        : task.friends  ? ScriptLocalization::claim()
-                        : IsDaily(task) ? ScriptLocalization::share()
-                                        : ScriptLocalization::go();
   Ref<SceneObject> button = row->FindBelow("button");
   button->Get<UISprite>()->SetPicture(isOver ? "ui_button_off" : canClaim ? "ui_button_claim" : "ui_button_blue");
-  button->FindPart<Label>("words")->SetText(caption);
+  button->FindPart<Label>("words")->SetText(CaptionOf(task, isOver, ready));
   button->FindPart<Label>("words")->SetColour(Colour::Hex(isOver ? 0x5f70a0 : 0xffffff));
 }
 

@@ -8,6 +8,7 @@
 #include "game/net/login_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/match_kind.h"
 #include "game/social/account_link.h"
 #include "game/state/social_manager.h"
 
@@ -118,7 +119,9 @@ void PopupShowProfile::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp
   if (IsOwn()) CSFriendshipStats{.code = CachePvp::Code()}.Send();
 }
 
-bool PopupShowProfile::ShowsTournamentRank() const { return CachePvp::LoadMegaRank || CachePvp::LoadLiveScore == 1; }
+bool PopupShowProfile::ShowsTournamentRank() const {
+  return CachePvp::LoadMegaRank || CachePvp::LoadLiveScore == MatchKind::kTournament;
+}
 
 void PopupShowProfile::ShowClan(const std::string& name) {
   lNameClan->SetText(name);
@@ -171,25 +174,7 @@ void PopupShowProfile::bClanInfo() {
 
 void PopupShowProfile::bJoinClan() {
   SoundManager::PlayClickButton();
-  if (m_player.playerClan) Start(AskToJoin(m_player.playerClan->id));
-}
-
-Routine PopupShowProfile::AskToJoin(int64_t clan) {
-  constexpr Refusal kRefusals[] = {{SCClanJoinRequest::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
-                                   {SCClanJoinRequest::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
-                                   {SCClanJoinRequest::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
-                                   {SCClanJoinRequest::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-                                   {SCClanJoinRequest::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
-  panelClanInfo->SetAsked(true);
-  auto isMine = [clan](const SCClanJoinRequest& reply) { return reply.id == clan || reply.id == 0; };
-  auto reply = co_await Ask<SCClanJoinRequest>(CSClanJoinRequest{.id = clan}, isMine);
-  if (reply && reply->status == SCMessage::SUCCESS) {
-    std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
-    if (!std::ranges::count(asked, clan)) asked.push_back(clan);
-    co_return;
-  }
-  if (reply && std::ranges::count(kRefusals, reply->status, &Refusal::status)) Refused(*reply, kRefusals);
-  if (m_player.playerClan && m_player.playerClan->id == clan) panelClanInfo->SetAsked(false);
+  Start(panelClanInfo->AskToJoin());
 }
 
 void PopupShowProfile::bDenyClan() {

@@ -60,7 +60,6 @@ class PopupShowProfile : public ProfileView, public AnswersBack {
   void ShowClan(const std::string& name);
   void ShowWingman(const Ref<UISprite>& picture, WingmanPosType place);
   void ShowCounts();
-  Routine AskToJoin(int64_t clan);
 
   Ref<Label> lDeviceId, lNameClan;
   Ref<SceneObject> buttonNameClan;

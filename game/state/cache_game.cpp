@@ -49,7 +49,8 @@ int32_t FirstRankIn(int32_t craft) {
 
 }  // namespace
 
-int32_t CacheGame::GetMaxLevel(Text difficult) { return MaxLevel(difficult).Get(); }
+// The server's copy of a player may say 0 for a difficulty that was never played.
+int32_t CacheGame::GetMaxLevel(Text difficult) { return std::max(1, MaxLevel(difficult).Get()); }
 void CacheGame::SetMaxLevel(Text difficult, int32_t max) { MaxLevel(difficult).Set(max); }
 
 int32_t CacheGame::GetMaxLevel3Difficult() {

@@ -20,10 +20,7 @@ using Item = RewardItem;
 template <int32_t (*Get)(), void (*Set)(int32_t)>
 constexpr Item::Counter kCount{[](int32_t more) { Set(int32_t(std::min<int64_t>(int64_t(Get()) + more, INT32_MAX))); }};
 
-void GivePremiumPack() {
-  VuroCacheGame::SetAlreadyPurchasePremiumPack(true);
-  VuroCacheGame::SetPremiumPackExpiredTime(Calendar::Now() + Interval::Days(GameContext::EXPIRED_TIME_PREMIUM_PACK));
-}
+void GivePremiumPack() { VuroCacheGame::AddPremiumDays(GameContext::EXPIRED_TIME_PREMIUM_PACK); }
 void GiveInfinityPack() { CacheGame::SetBuyInfinityPack(1); }
 
 constexpr Item::Texts kGold{Terms::gold, Terms::info_item_gold};

@@ -32,5 +32,5 @@ void VipBonusValue::GetVipBonusValue() {
   set(SmallGemCost, {{0, 30}, {7, 28}, {11, 26}});
   set(BigGemCost, {{0, 270}, {7, 256}, {11, 243}});
   set(timeBonusVip, {{0, 0}, {12, 30}, {14, 45}, {15, 60}});
-  GameContext::CALLING_BACKUP_TIMES = useBackUpAircraft + 1;
+  GameContext::CALLING_BACKUP_TIMES = 1 + useBackUpAircraft;
 }

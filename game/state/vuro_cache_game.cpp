@@ -1,5 +1,7 @@
 #include "game/state/vuro_cache_game.h"
 
+#include <algorithm>
+
 #include "engine/data/store.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/event_dates.h"
@@ -27,6 +29,12 @@ void VuroCacheGame::SetLastDayRate() { kRateDay.Set(Calendar::Now().day()); }
 
 bool VuroCacheGame::IsAlreadyPurchasePremiumPack() { return kPremium.Get() == 1; }
 void VuroCacheGame::SetAlreadyPurchasePremiumPack(bool isPurchased) { kPremium.Set(isPurchased); }
+void VuroCacheGame::AddPremiumDays(int32_t days) {
+  DateTime from = Calendar::Now();
+  if (IsAlreadyPurchasePremiumPack()) from = std::max(from, GetPremiumPackTimeExpiredTime());
+  SetAlreadyPurchasePremiumPack(true);
+  SetPremiumPackExpiredTime(from + Interval::Days(days));
+}
 
 bool VuroCacheGame::IsAlreadyBuyRoyalPack() { return kRoyal.Get() == 1; }
 void VuroCacheGame::SetAlreadyBuyRoyalPack(bool isBuy) { kRoyal.Set(isBuy); }

@@ -36,6 +36,8 @@ class VuroCacheGame {
   static bool IsAlreadyPurchasePremiumPack();
   static void SetAlreadyPurchasePremiumPack(bool isPurchased);
   SAVED_DATE(GetPremiumPackTimeExpiredTime, SetPremiumPackExpiredTime, "PremiumPackTimeM")
+  // Extends the running pack, or starts one.
+  static void AddPremiumDays(int32_t days);
 
   static bool IsAlreadyBuyRoyalPack();
   static void SetAlreadyBuyRoyalPack(bool isBuy);

@@ -86,11 +86,11 @@ void PopupTournament::OnMegaTournamentInfo(const SCMegaTournamentInfo& reply) {
 // To the start, or to the end of a tournament that runs.
 Routine PopupTournament::CountDown2Minutes() {
   const MegaTournamentInfo& info = *Tournament::Info();
-  const bool isEnd = info.startTimeRemain != 0;
-  auto show = [this, text = isEnd ? ScriptLocalization::open_in() : ScriptLocalization::end_in()](Interval left) {
+  const bool isClosed = info.startTimeRemain != 0;
+  auto show = [this, text = isClosed ? ScriptLocalization::open_in() : ScriptLocalization::end_in()](Interval left) {
     lTime->SetText(Filled(text, "time", RedClock(left)));
   };
-  co_await CountDownFor(isEnd ? info.startTimeRemain : info.endTimeRemain, show);
+  co_await CountDownFor(isClosed ? info.startTimeRemain : info.endTimeRemain, show);
   show({});
 }
 
@@ -216,7 +216,7 @@ void PopupTournament::ShowLeaderboardTournament() {
 
 void PopupTournament::ShowLiveScoreTournament() {
   SoundManager::PlayClickButton();
-  CachePvp::LoadLiveScore = 1;
+  CachePvp::LoadLiveScore = MatchKind::kTournament;
   PopupManager::Instance()->ShowLiveScorePopup();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/scroll_view.h"
 #include "game/hangar/craft_view.h"
-#include "game/player/support/craft_animations.h"
+#include "game/player/craft_animations.h"
 #include "game/tournament/tournament.h"
 
 struct SCMegaTournamentInfo;

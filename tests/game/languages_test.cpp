@@ -109,6 +109,7 @@ TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
   Restart();
   EXPECT_EQ(Texts::Language(), "Portuguese");
   CachePvp::ClearPlayerPref();
+  Texts::SetLanguage("Portuguese");
   server.Answer(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
   Restart();
   ASSERT_TRUE(hand.WaitUntil([] { return CacheGame::GetMaxLevel("Normal") == 20; }, 5));

@@ -11,6 +11,7 @@
 #include <set>
 
 #include "engine/data/random.h"
+#include "engine/data/store.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/pages.h"
@@ -126,6 +127,8 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
     EXPECT_LT(LivingObjects(), kMostObjects);
     EXPECT_LT(MessageListeners(), kMostListeners);
     if (played < nextCount_ || isServerDown_) return;
+    Wait(1);  // a popup may be about to open
+    if (!IsHomeFree()) return;
     nextCount_ = played + minutes * 60 * 0.3;
     std::printf("%5.0f s: %zu objects and %zu listeners; without closed popups", played, LivingObjects(),
                 MessageListeners());
@@ -224,7 +227,10 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
 
   // A monkey would hardly ever win by itself.
   void EndLevel() {
-    if (MainScene::Instance() && Time::Scale() > 0 && !Match::IsOn())
+    if (!MainScene::Instance() || Time::Scale() == 0 || Match::IsOn()) return;
+    if (GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarCollection)
+      WaveManager::OnCollectionWaveEnded(12);  // the last one
+    else
       LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
   }
 
@@ -258,6 +264,7 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
 
 TEST_P(MonkeyTest, BreaksNothing) {
   if (GetParam() != std::string("fresh")) PreparedSave::Load(GetParam());
+  Store::Save();  // the first start may follow a crash
   Start();
   for (int step = 1; played < minutes * 60 && !HasFailure(); ++step) {
     if (Engine::Quitting()) Start();

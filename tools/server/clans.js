@@ -4,12 +4,9 @@ import { now } from './clock.js';
 import { parse } from './json.js';
 import { leagueOf } from './leagues.js';
 import { playerRecord } from './player.js';
-import { SEEDED_CLANS, seededPlayers } from './seeded_players.js';
+import { ACCEPTED, MASTER, MEMBER, SEEDED_CLANS, VICE_MASTER, seededPlayers } from './seeded_players.js';
 
-export const MEMBER = 0;
-export const VICE_MASTER = 1;
-export const MASTER = 2;
-const ACCEPTED = 1;
+export { MASTER, MEMBER, VICE_MASTER };
 
 export const OPEN = 0;
 export const CLOSED = 1;

@@ -1,9 +1,9 @@
 // What matches of two against two leave with their players: the rating, the season with its chests, and the pace by which
 // their next rivals are chosen.
 import { usualPace, withPace } from './bots.js';
-import { DAY, now, secondsUntil } from './clock.js';
 import { CHESTS, chestOf, ratingOf } from './ranks.js';
 import { changeOf } from './match_room.js';
+import { seasonLeft, seasonNow } from './seasons.js';
 
 const [GOLD, GEM, WING_CARDS] = [1, 2, 28]; // keys of rewards
 const SEASON_POINTS = { 1: 20, 0: 0, [-1]: -5 }; // by the result
@@ -17,9 +17,7 @@ const REWARDS = {
   BRONZE: { gold: 500, gem: 5, wing: 1 },
 };
 
-const seasonNow = () => Math.floor(now() / DAY);
-
-// A season lasts a day. What the last one has earned waits in `chests` until it is claimed.
+// What the last season has earned waits in `chests` until it is claimed.
 export function renewSeason(account) {
   const { pairs } = account;
   if (!pairs || pairs.season === seasonNow()) return;
@@ -35,7 +33,7 @@ export function seasonInfo(account) {
   const { gold, gem, wing } = REWARDS[chestName];
   return {
     state: 1,
-    endTimeRemain: secondsUntil((seasonNow() + 1) * DAY),
+    endTimeRemain: seasonLeft(),
     chestName,
     gold,
     gem,

@@ -55,10 +55,11 @@ export const SEEDED_CLANS = [
   ['Nordlicht', 'DE'],
   ['The Last Light', 'US'],
 ].map(([name, country], index) => ({ id: index + 1, name, country }));
-const MEMBER = 0;
-const VICE_MASTER = 1;
-const MASTER = 2;
-const ACCEPTED = 1;
+// What a member is in the clan, and the status of the membership.
+export const MEMBER = 0;
+export const VICE_MASTER = 1;
+export const MASTER = 2;
+export const ACCEPTED = 1;
 
 const codeOf = (index) => String(FIRST_CODE + index);
 const names = Object.entries(NAMES).flatMap(([country, list]) => list.split(/,\s*/).map((name) => [name, country]));

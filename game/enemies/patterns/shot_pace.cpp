@@ -5,16 +5,24 @@
 class ShotPace : public Behaviour {
  public:
   void OnCreated() override {
-    for (auto& pattern : object().GetAll<ZelbBaseShot>(true)) Hasten(*pattern);
-    for (auto& pattern : object().GetAll<ZelbHomingShot>(true)) pattern->m_homingAngleSpeed *= factor;
-    for (auto& pattern : object().GetAll<ZelbSinWaveBulletNwayShot>(true)) pattern->m_waveSpeed *= factor;
+    for (auto& pattern : object().GetAll<ZelbBaseShot>(true)) Hasten(pattern->m_motion);
+    Hasten(&ZelbBaseShot::m_bulletSpeed);
+    Hasten(&ZelbRandomTimedShot::m_randomSpeedMin);
+    Hasten(&ZelbRandomTimedShot::m_randomSpeedMax);
+    Hasten(&ZelbOverTakeNwayShot::m_diffSpeed);
+    Hasten(&ZelbSpreadNwayShot::m_diffSpeed);
+    Hasten(&ZelbHomingShot::m_homingAngleSpeed);
+    Hasten(&ZelbSinWaveBulletNwayShot::m_waveSpeed);
   }
 
  private:
-  void Hasten(ZelbBaseShot& pattern) const {
-    ZelbMotion& motion = pattern.m_motion;
-    for (float* speed : {&pattern.m_bulletSpeed, &motion.m_maxSpeed, &motion.m_minSpeed, &motion.m_accelerationTurn})
-      *speed *= factor;
+  template <class Pattern>
+  void Hasten(float Pattern::*speed) const {
+    for (auto& pattern : object().GetAll<Pattern>(true)) (*pattern).*speed *= factor;
+  }
+
+  void Hasten(ZelbMotion& motion) const {
+    for (float* speed : {&motion.m_maxSpeed, &motion.m_minSpeed, &motion.m_accelerationTurn}) *speed *= factor;
     for (float* time : {&motion.m_pauseTime, &motion.m_resumeTime, &motion.m_autoReleaseTime}) *time /= factor;
     motion.m_accelerationSpeed *= factor * factor;
   }

@@ -83,7 +83,6 @@ Routine EnemySlashingElement::StartActiveBlade(EyeSlash slash) {
 // ---- the eye
 
 void EnemySlashingEyeController::OnEnabled() {
-  count = 0;
   normalScaleChild.clear();
   for (auto& tween : tweenScaleChild) {
     tween->SetEnabled(false);

@@ -76,6 +76,6 @@ class EnemySlashingEyeController : public Behaviour {
 
   ShipFinder player;
   std::vector<std::vector<Point>> listPoint;
-  int count = 0;  // slashes planned in this life; random ones are upright and level in turn
+  int count = 0;  // slashes planned so far, in all lives; a random one is upright if this is odd, else level
   std::vector<Vec2> normalScaleChild;
 };

@@ -180,7 +180,7 @@ void PlayerController::PlayerStopShoot() {
 void PlayerController::PlayerDie(bool fromServer) {
   if (!fromServer) MainScene::Instance()->useRevival ? ResumeAfterRevival() : LoseLife();
   if (playerInitIns->Life() < 1)
-    GameOver(fromServer);
+    GameOver();
   else
     ship_->Start(Respawn());
   if (!fromServer) ShakeCamera::DoShake();
@@ -202,7 +202,7 @@ void PlayerController::ResumeAfterRevival() {
   ship_->aircraftIsStopMove = false;
 }
 
-void PlayerController::GameOver(bool fromServer) {
+void PlayerController::GameOver() {
   ship_->StopTimeScaleSkill();
   LevelManagerCore::Instance()->OnGameStateChange(GameStateType::GameOver);
   PlayerStopShoot();

@@ -40,7 +40,7 @@ class PlayerController : public Behaviour {
   Routine Leave();
   void LoseLife();
   void ResumeAfterRevival();
-  void GameOver(bool fromServer);
+  void GameOver();
 
   void SetSensitivity();
   void PlayerCampaignMove();

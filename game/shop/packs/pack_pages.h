@@ -1,6 +1,5 @@
 #pragma once
-#include "game/player/ships/aircraft_animations.h"
-#include "game/player/support/craft_animations.h"
+#include "game/player/craft_animations.h"
 #include "game/shop/offer_view.h"
 
 // A page of the three-pack popup: one bundle that can be bought, or earned with the panel of videos below it.

@@ -56,14 +56,15 @@ void PopupPushSaleGoldGem::ShowDataStart(const std::string& typeShow, int32_t in
 
 void PopupManagerPelar::ShowPopupSaleAircraft(int32_t percentSale, int32_t indexAircraft) {
   std::optional<Offer> sale = Offers::PushedAircraft(percentSale, indexAircraft);
-  if (sale) Open<PopupPushAircraft>("POPUP_PUSH_SALE_AIRCRAFT")->SetDataStart(*sale, percentSale);
+  if (!sale) return;
+  HideSelectAircraftPopup();  // first, since a hangar leads back to another popup
+  HideSelectWingmanPopup();
+  Open<PopupPushAircraft>("POPUP_PUSH_SALE_AIRCRAFT")->SetDataStart(*sale, percentSale);
 }
 
 void PopupPushAircraft::Close() { PopupManagerPelar::Instance()->HidePopupSaleAircraft(); }
 
 void PopupPushAircraft::SetDataStart(const Offer& sale, int32_t percentSale) {
-  PopupManagerPelar::Instance()->HideSelectAircraftPopup();
-  PopupManagerPelar::Instance()->HideSelectWingmanPopup();
   Show(sale);
   const CraftEntry aircraft(Card::kAircraft, sale.Find(Good::Craft)->type);
   const std::string& fullPrice = aircraft.Sheet().purchase_id;

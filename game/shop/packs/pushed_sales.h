@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/sprite.h"
-#include "game/player/ships/aircraft_animations.h"
+#include "game/player/craft_animations.h"
 #include "game/shop/offer_view.h"
 
 // A popup for one sale that a server's notice opens. The offer stays until the next push.

@@ -36,10 +36,11 @@ void WatchAdsBuyPack::ButtonWatchAds() {
 Routine WatchAdsBuyPack::CountVideo(Goal goal) {
   int32_t watched = CacheGame::GetNumberWatchAdsToGetPack() + 1;
   bool isLast = watched >= goal.videos;
+  goal.pack = Offers::AsOfNow(goal.pack);
   SaveTogether([&] {
     CacheGame::SetNumberWatchAdsToGetPack(isLast ? 0 : watched);
     CacheGame::SetRemainWatchAdsToGetPackToday(CacheGame::GetRemainWatchAdsToGetPackToday() - 1);
-    if (isLast) Offers::AsOfNow(goal.pack).Grant();
+    if (isLast) goal.pack.Grant();
   });
   co_await RealSeconds(0.38);
   FirebaseLogVexnor::LogOtherEvent("Ad_CompAdsInPack");

@@ -1,5 +1,7 @@
 #include "game/shop/pages/popup_random_card.h"
 
+#include <algorithm>
+
 #include "engine/object/messages.h"
 #include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
@@ -113,8 +115,7 @@ void PopupRandomCard::ReloadShop(const RandomShop& shop) {
 
 Routine PopupRandomCard::Countdown(int64_t seconds) {
   constexpr int64_t kShortest = 5;  // or a server without a next selection would be asked without end
-  Interval time = Interval::Seconds(double(std::clamp<int64_t>(seconds, kShortest, INT32_MAX)));
-  co_await CountDown(Calendar::Now() + time, [this](Interval left) {
+  co_await CountDownFor(std::max(seconds, kShortest), [this](Interval left) {
     std::string clock = ClockText(left - Interval::Days(left.days()));
     lResetTime->SetText(Filled(ScriptLocalization::reset_in(), "time", "[FFFF00FF]" + clock + "[-]"));
   });

@@ -1,5 +1,6 @@
 // What each special kind does beyond what cast_test.cpp asks of all of them.
 #include "engine/data/content.h"
+#include "engine/data/random.h"
 #include "engine/draw/beam.h"
 #include "engine/draw/line.h"
 #include "game/enemies/base_enemy_ai.h"
@@ -73,20 +74,24 @@ class SpecialKinds : public Play {
 
 // ---- swarms
 
-// This crab's bullets fly in arcs, so a turn rate that lags behind the speed would show.
+// The first gun's bullets fly in arcs, those of the second are slower from line to line, the third's speeds are random.
 TEST_F(SpecialKinds, AShotPaceMakesBulletsFlyTheSameCurveInLessTime) {
-  auto placeAfter = [&](double seconds, const std::string& factor) {
-    Open("Field");
-    Json crab = Json::Parse(R"({"template": "enemies/crab2", "ShotPace": {"factor": )" + factor + "}}");
-    auto pattern = Instantiate(Template::FromData(crab), Place{{0, 3}})->GetAll<ZelbBaseShot>(true).at(0);
-    pattern->Shot();
-    Ref<ZelbBullet> bullet = ZelbObjectPool::Instance()->GetActiveBulletsList(pattern->m_bulletPrefab).at(0);
-    hand.Wait(seconds);
-    return bullet->position();
-  };
-  Vec2 usual = placeAfter(1.5, "1");
-  EXPECT_GT(Distance(usual, {0, 3}), 2);
-  EXPECT_LT(Distance(usual, placeAfter(1, "1.5")), 0.1f);
+  for (auto [kind, gun] : {std::pair("crab2", "leftHook"), {"dart3", "wake"}, {"hulk2", "spray"}}) {
+    auto placeAfter = [&](double seconds, const std::string& factor) {
+      Open("Field");
+      Random::Seed(7);
+      std::string paced = R"(", "ShotPace": {"factor": )" + factor + "}}";
+      Json enemy = Json::Parse(R"({"template": "enemies/)" + std::string(kind) + paced);
+      auto pattern = Instantiate(Template::FromData(enemy), Place{{0, 3}})->FindChild(gun)->Get<ZelbBaseShot>();
+      pattern->Shot();
+      Ref<ZelbBullet> bullet = ZelbObjectPool::Instance()->GetActiveBulletsList(pattern->m_bulletPrefab).back();
+      hand.Wait(seconds);
+      return bullet->position();
+    };
+    Vec2 usual = placeAfter(1.5, "1");
+    EXPECT_GT(Distance(usual, {0, 3}), 2) << kind;
+    EXPECT_LT(Distance(usual, placeAfter(1, "1.5")), 0.1f) << kind;
+  }
 }
 
 TEST_F(SpecialKinds, AWispWeavesAndAFleaDashes) {

@@ -110,7 +110,7 @@ TEST_F(EventScreensTest, TheShopsEventPageCountsDownAndGoesWithTheEvent) {
   scene()->ShowPanelInShop(TypePanelShowInShop::Upgrade);
   hand.Wait(0.5);
   Press("btnIAPEventObj");
-  EXPECT_TRUE(TextOf("panelIAPEvent/timer/words").starts_with("8d 11:59:5"));
+  EXPECT_TRUE(TextOf("panelIAPEvent/timer/words").starts_with("08:11:59:5"));
   scene()->HideShopPopup();
   Calendar::Set(DateTime(2027, 3, 10));
   scene()->ShowPanelInShop(TypePanelShowInShop::Upgrade);

@@ -55,6 +55,20 @@ TEST_F(PreLevelTest, WinNextChooseItemsPlayLoseRetry) {
   EXPECT_EQ(PictureOf("panelCampaign/sStar1"), "icon_bluestar_ingame");
 }
 
+TEST_F(PreLevelTest, AQuickRetryLeavesThePopupsOfTheLevelUsable) {
+  CacheGame::SetCurrentLevel(1);
+  GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::Main_Click_Retry;
+  Open("SelectLevel");
+  hand.WaitUntil([] { return Shows("btnStartCampaign"); }, 1);
+  hand.Wait(0.1);
+  hand.Tap("btnStartCampaign");
+  ASSERT_TRUE(Reaches("Level1"));
+  popups().Show3PackPopup();
+  hand.Wait(0.6);
+  Press("popup_3pack/close");
+  EXPECT_FALSE(popups().IsActive3PackPopup());
+}
+
 TEST_F(PreLevelTest, NextStopsAtTheLastLevel) {
   CacheGame::SetCurrentLevel(105);
   GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::Main_Click_Next;

@@ -4,6 +4,7 @@
 
 #include "game/net/login_messages.h"
 #include "game/net/message.h"
+#include "game/state/craft_entry.h"
 #include "tests/game/home/home_play.h"
 #include "tests/game/net/accounts.h"
 #include "tests/game/net/server_samples.h"
@@ -82,6 +83,19 @@ TEST_F(AccountChangeTest, ForgetsClanFriendsBoardsAndMatches) {
     hand.Wait(0.5);
     EXPECT_EQ(Shown(), "") << scene;
   }
+}
+
+TEST_F(AccountChangeTest, TheHomeScreenShowsTheShipOfTheNewAccount) {
+  CraftEntry former = AircraftTypeEnum::MacBird;
+  former.Unlock();
+  former.Equip();
+  GoHome();
+  GoOnline();
+  server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(1);
+  CraftEntry ship = CraftEntry::Equipped(Card::kAircraft);
+  ASSERT_NE(ship.Name(), former.Name());
+  EXPECT_EQ(Scenes::Find("ships")->FindPart<Label>("words")->text(), ship.Name());
 }
 
 }  // namespace

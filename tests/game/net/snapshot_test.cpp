@@ -113,6 +113,11 @@ TEST_F(SnapshotTest, StarsAreAppliedOnlyWhenTheyFitTheHighestLevel) {
   EXPECT_EQ(std::pair(star(2), star(50)), std::pair(1, 0));
 }
 
+TEST_F(SnapshotTest, ADifficultyThatWasNeverPlayedBeginsAtItsFirstLevel) {
+  ASSERT_TRUE(Apply(R"({"currentLevel3Mode": [20,0,0]})"));
+  EXPECT_EQ(CacheGame::GetMaxLevel("Hard"), 1);
+}
+
 TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   CachePvp::Code("100007");
   CachePvp::Token("old token");

@@ -11,7 +11,7 @@
 #include "game/net/records/player.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
-#include "game/player/support/craft_animations.h"
+#include "game/player/craft_animations.h"
 #include "game/player/support/wingmen.h"
 #include "game/player/support/wings.h"
 #include "game/state/cache_pvp.h"

@@ -98,7 +98,7 @@ TEST_F(RewardTableTest, UnknownItemsAndNegativeAmountsChangeNothing) {
 
 TEST_F(RewardTableTest, KeysUnlockCraftAndPacks) {
   CacheGame::SetWingManRightUserSelected(3);
-  for (auto [key, value] : {std::pair{6, 5}, {7, 2}, {27, 2}, {22, 4}, {23, 0}, {26, 0}})
+  for (auto [key, value] : {std::pair{6, 5}, {7, 2}, {27, 2}, {22, 4}, {23, 0}, {23, 0}, {26, 0}})
     EXPECT_TRUE(Reward::OfKey(key, value).Grant("")) << key;
   EXPECT_TRUE(CacheGame::GetSpaceShipIsUnlocked(6) && CacheGame::GetWingManIsUnlocked(3));
   EXPECT_EQ(CacheGame::GetSpaceShipUserSelected(), 6);
@@ -108,7 +108,7 @@ TEST_F(RewardTableTest, KeysUnlockCraftAndPacks) {
   EXPECT_EQ(CacheGame::GetWingUserSelected(), 0);
   EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 5);
   EXPECT_TRUE(VuroCacheGame::IsAlreadyPurchasePremiumPack() && CacheGame::GetBuyInfinityPack());
-  EXPECT_NEAR((VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now()).totalDays(), 7, 0.01);
+  EXPECT_NEAR((VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now()).totalDays(), 14, 0.01);
 
   for (auto [key, value] : {std::pair{6, 3}, {6, 10}, {6, -1}, {7, 7}, {27, 3}, {6, INT32_MAX}})
     EXPECT_FALSE(Reward::OfKey(key, value)) << key << ' ' << value;

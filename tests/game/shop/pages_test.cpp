@@ -121,6 +121,18 @@ TEST_F(ShopPagesTest, OnePushedShipAfterAnotherCanBeBoughtAndKeepsAHigherLevel) 
   EXPECT_EQ(CacheGame::GetSpaceShipLevel(AircraftTypeEnum::MacBird), 75);
 }
 
+TEST_F(ShopPagesTest, APushedShipCoversThePopupThatTheHangarLeadsBackTo) {
+  CacheGame::SetMaxLevel("Normal", 6);
+  Open("SelectLevel");
+  WaitForStore();
+  popups().ShowSelectLevelPopup();
+  Tap("loadout/ships");
+  ASSERT_TRUE(popups().IsActiveSelectAircraftPopup());
+  popups().ShowPopupSaleAircraft(25, 6);
+  Tap("popup_push_sale_aircraft/buy");
+  EXPECT_TRUE(CacheGame::GetSpaceShipIsUnlocked(6));
+}
+
 TEST_F(ShopPagesTest, TheCardOfferCountsDownAndEnds) {
   Calendar::Set(DateTime(2030, 3, 1, 12));
   Enter();

@@ -37,6 +37,7 @@ TEST_F(VipTest, PointsGiveTheLevelAndItsBonuses) {
     EXPECT_EQ((std::array{Vip::useSkillAirCraftBonus, Vip::useSkillWingBonus, Vip::itempPowerUpDrop,
                           Vip::useBackUpAircraft, Vip::rewardsDailyTask, Vip::timeBonusVip}),
               each.uses);
+    EXPECT_EQ(GameContext::CALLING_BACKUP_TIMES, 1 + Vip::useBackUpAircraft);
   }
 }
 

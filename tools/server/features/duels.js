@@ -2,9 +2,10 @@
 import { readFileSync, statSync } from 'node:fs';
 
 import { chooseBot, drawRun, usualPace, withPace } from '../bots.js';
-import { DAY, SECOND, now, secondsUntil } from '../clock.js';
+import { SECOND } from '../clock.js';
 import { PLAY_SECONDS } from '../match_room.js';
 import { rankOf } from '../ranks.js';
+import { seasonLeft, seasonNow } from '../seasons.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
 import { countDeed } from './clan_tournament.js';
@@ -51,10 +52,7 @@ matchKinds[DUEL] = {
   },
 };
 
-// ---- seasons, which last a day
-
-const seasonNow = () => Math.floor(now() / DAY);
-export const seasonLeft = () => secondsUntil((seasonNow() + 1) * DAY);
+// ---- seasons
 
 // What the player's last season has earned, until it is claimed.
 function rewardOf(account) {

@@ -1,6 +1,7 @@
 // The settings that the server sends after each log-in. What they leave out keeps the game's own default.
+import { seasonLeft } from '../seasons.js';
 import { INDEX_PATH } from './data_set.js';
-import { BETS, seasonLeft } from './duels.js';
+import { BETS } from './duels.js';
 
 export function onLogin(session) {
   session.send('client_config', {
