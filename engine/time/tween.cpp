@@ -57,13 +57,21 @@ std::deque<TweenState> tweenStates;
 std::vector<TweenState*> idleTweens;
 std::vector<TweenState*> running;  // in the order in which they were made
 
-// Real time that tweens ignore: the excess of very long frames, such as while a scene loads.
+// The real time that tweens ignore: the excess of very long frames, such as while a scene loads. Each frame counts
+// before the first tween that begins or moves in it.
 double skipped = 0;
+long lastCounted = 0;  // the frame
+double Skipped() {
+  if (std::exchange(lastCounted, Time::Frame()) != Time::Frame()) {
+    skipped += std::max(0.0, Time::RealDelta() - Time::kLongestFrame);
+  }
+  return skipped;
+}
 // While a callback runs: the time at which its tween was due. Tweens that the callback starts count from there.
 const double* dueNow = nullptr;
 
-double Now(bool real) { return dueNow ? dueNow[real] : Routines::Now(real) - (real ? skipped : 0); }
-double FrameTime(bool real) { return real ? Time::Real() - skipped : Time::Now(); }
+double Now(bool real) { return dueNow ? dueNow[real] : Routines::Now(real) - (real ? Skipped() : 0); }
+double FrameTime(bool real) { return real ? Time::Real() - Skipped() : Time::Now(); }
 
 void Tell(const Tween::Notice& notice) {
   if (notice) Guarded("tween", notice);
@@ -73,7 +81,7 @@ void Finish(TweenState& tween) {
   if (tween.ended) return;
   tween.ended = true;
   ++tween.life;
-  tween.end = {Now(false), Now(true) + skipped};
+  tween.end = {Now(false), Now(true) + Skipped()};
 }
 
 void Recycle(TweenState* tween) {
@@ -508,7 +516,6 @@ Tween DelayedCall(Ref<Living> user, float seconds, Tween::Notice action) {
 // ---- all of them
 
 void Tweens::Advance() {
-  skipped += std::max(0.0, Time::RealDelta() - Time::kLongestFrame);
   for (size_t i = 0, count = running.size(); i < count; ++i) {
     TweenState& tween = *running[i];
     if (tween.ended || tween.nested) continue;
@@ -551,4 +558,5 @@ void Tweens::Reset() {
   EndAll();
   Sweep();
   skipped = 0;
+  lastCounted = 0;
 }

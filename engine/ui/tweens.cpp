@@ -39,7 +39,8 @@ void Tweener::Restart() {
 
 void Tweener::OnAnimation() {
   bool real = ignoreTimeScale.value_or(bool(object().GetInParents<Panel>()));
-  Advance(real ? Time::RealDelta() : Time::Delta());
+  // A frame that loads a scene must not skip the animation.
+  Advance(real ? std::min(Time::RealDelta(), float(Time::kLongestFrame)) : Time::Delta());
 }
 
 void Tweener::Advance(float seconds) {

@@ -202,6 +202,11 @@ TEST_F(TweenTest, KeepsItsTimeWhateverTheFrames) {
   MoveXTo(ship, 10, 1).RealTime();
   engine.Frame(5);  // while a scene loads
   EXPECT_LT(ship->position().x, 5);
+  ship->SetPosition({});
+  Engine::Post([this] { MoveXTo(ship, 10, 1).RealTime(); });  // begins within such a frame
+  engine.Frame(5);
+  Run(0.5f);
+  EXPECT_GT(ship->position().x, 5);
 }
 
 TEST_F(TweenTest, AFailureEndsOnlyItsOwnTween) {

@@ -409,6 +409,9 @@ TEST_F(UiTest, TweensKeepTheirPhase) {
   alpha->PlayReverse();
   Frames(61);
   EXPECT_EQ(widget->alpha(), 0);
+  alpha->PlayForward();
+  engine.Frame(5);  // while a scene loads
+  EXPECT_NEAR(widget->alpha(), 0.025, 1e-3);
 }
 
 TEST_F(UiTest, WorldObjectsTakeTapsBehindPanels) {

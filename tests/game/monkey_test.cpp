@@ -227,7 +227,10 @@ class MonkeyTest : public Play, public testing::WithParamInterface<const char*> 
 
   // A monkey would hardly ever win by itself.
   void EndLevel() {
-    if (MainScene::Instance() && Time::Scale() > 0 && !Match::IsOn())
+    if (!MainScene::Instance() || Time::Scale() == 0 || Match::IsOn()) return;
+    if (GameContext::modeGamePlay == GameContext::ModeGamePlay::ClanWarCollection)
+      WaveManager::OnCollectionWaveEnded(12);  // the last one
+    else
       LevelManagerCore::Instance()->OnGameStateChange(GameStateType::Victory);
   }
 
