@@ -23,7 +23,6 @@ struct Interval {
   constexpr int seconds() const { return int(milliseconds / 1000 % 60); }
   // The whole length in one unit.
   constexpr double totalSeconds() const { return double(milliseconds) / 1000; }
-  constexpr double totalHours() const { return totalSeconds() / 3600; }
   constexpr double totalDays() const { return totalSeconds() / 86400; }
 
   constexpr auto operator<=>(const Interval&) const = default;

@@ -26,7 +26,6 @@ class Label : public Widget {
 
   void SetFontSize(float size);
   void SetFit(TextFit fit);
-  void SetAlign(Align align) { align_ = align; }
   // The width of the outline around the letters; 0 for none.
   void SetOutline(float width) { outline_ = width; }
   void SetOutlineColour(Colour colour) { outlineColour_ = colour; }
