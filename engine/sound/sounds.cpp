@@ -7,6 +7,7 @@
 #include <deque>
 #include <memory>
 #include <thread>
+#include <utility>
 
 #include "engine/data/content.h"
 #include "engine/data/fields.h"

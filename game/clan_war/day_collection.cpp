@@ -76,8 +76,7 @@ void DayCollection::ShowRank() {
 }
 
 void DayCollection::ShowTimeLeft() {
-  const int64_t seconds = std::clamp<int64_t>(CurrentClanWar().timeToEndRound, 0, INT32_MAX);
-  dayEnds_ = Calendar::Now() + Interval::Seconds(double(seconds));
+  dayEnds_ = EndOf(CurrentClanWar().timeToEndRound);
   dayEnd_.Stop();
   dayEnd_ = Start(CountDown(dayEnds_, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));

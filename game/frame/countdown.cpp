@@ -7,9 +7,12 @@ Routine CountDown(DateTime end, std::function<void(Interval left)> show) {
   for (DateTime now; (now = Calendar::Now()) < end; co_await RealSeconds(1)) show(end - now);
 }
 
+DateTime EndOf(int64_t seconds) {
+  return Calendar::Now() + Interval::Seconds(double(std::clamp<int64_t>(seconds, 0, INT32_MAX)));
+}
+
 Routine CountDownFor(int64_t seconds, std::function<void(Interval left)> show) {
-  seconds = std::clamp<int64_t>(seconds, 0, INT32_MAX);
-  return CountDown(Calendar::Now() + Interval::Seconds(double(seconds)), std::move(show));
+  return CountDown(EndOf(seconds), std::move(show));
 }
 
 std::string ClockText(Interval time) {

@@ -11,7 +11,8 @@
 //   co_await CountDown(end, [this](Interval left) { label->SetText(ClockText(left)); });
 //   object().SetActive(false);
 Routine CountDown(DateTime end, std::function<void(Interval left)> show);
-// The same for a time left in seconds, as the server sends it. One beyond 68 years counts as that.
+// The end of a time left in seconds, as the server sends it. One beyond 68 years counts as that.
+DateTime EndOf(int64_t seconds);
 Routine CountDownFor(int64_t seconds, std::function<void(Interval left)> show);
 
 // "26:03:04": the hours go on beyond a day.
