@@ -26,6 +26,8 @@ class LevelFlow : public Singleton<LevelFlow> {
   void ShowLose();
   // Whether the popup of the victory or the defeat is open.
   bool ShowsResult() const;
+  // Whether the player is in a level whose result isn't on the screen yet. Nothing may call them away from there.
+  static bool IsFighting() { return Instance() && !Instance()->ShowsResult(); }
   // The result of the won level. The first call saves it, whatever happens to the popup that shows it; later calls add
   // what was picked up since.
   const LevelResult& SettleVictory();
