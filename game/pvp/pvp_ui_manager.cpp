@@ -86,7 +86,8 @@ void PvPUIManager::PauseSearch() {
   if (Match::IsOn() || isPaused_ || (!popupFindPvP->isActive() && !popupFind2v2->isActive())) return;
   isPaused_ = true;
   popupFindPvP->isActive() ? popupFindPvP->StopSearch() : CSCoopPvPStopMatching{}.Send();
-  Start(ResumeWithoutAnswer());
+  resuming_.Stop();
+  resuming_ = Start(ResumeWithoutAnswer());
 }
 
 void PvPUIManager::ResumeSearch() {

@@ -38,6 +38,7 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void PressBack();
 
   bool isPaused_ = false;
+  RoutineHandle resuming_;
 };
 
 // The entry of a screen for matches together; the hub opens it where a scene has one.

@@ -38,7 +38,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void Retry();
   void Leave();
   static bool LeadsToMap();
-  void LeaveClanWar(bool won);
+  void LeaveClanWar();
   // The only way out of a level: a second call is ignored while the first is under way.
   void LoadNewSceneFromMain(const std::string& sceneName);
   bool IsLeaving() const;
@@ -64,6 +64,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void FlyOut();
   void Praise();
   void CountPassedLevel();
+  void SaveBestWave();
   void OfferRevival();
   void OfferBackup();
   void ReportDeathAtBoss();
@@ -71,8 +72,6 @@ class LevelFlow : public Singleton<LevelFlow> {
   void ShowWin();
   void ShowClanWar();
   void FinishTutorial();
-  void LeaveClanWarWon() { LeaveClanWar(true); }
-  void LeaveClanWarLost() { LeaveClanWar(false); }
   void EndCollection(int wavesEnded);
 
   void PressBack();
