@@ -22,7 +22,7 @@ namespace {
 
 // Keeps only what belongs to the device.
 void WipeAccount() {
-  AccountMemory::Forget();
+  Login::LeaveAccount();
   std::string deviceId = CachePvp::deviceId(), serverTime = CachePvp::timeFromServer();
   PaidRecords::KeepThrough([] { Texts::KeepThrough(Store::DeleteAll); });
   CachePvp::deviceId(deviceId);
