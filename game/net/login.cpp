@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "game/frame/numbers.h"
 #include "game/net/cache_avatar_manager.h"
+#include "game/net/client_config.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
@@ -132,6 +133,7 @@ void FinishLogin() {
 // The saved game belongs to this account from now on, with all that was bought in it.
 void KeepSaveAs(const std::string& code) {
   SaveTogether([&] {
+    PaidRecords::HandMembershipTo(code);
     Login::UseAccount(code);
     PaidRecords::ForgetGrantsWithoutAccount();
   });
@@ -199,10 +201,11 @@ void Login::LeaveAccount() {
 }
 
 bool Login::IsOutdated(const std::string& event) {
-  static const std::set<std::string> kSteps = {SCSessionInfo::GetEvent(),      SCValidateToken::GetEvent(),
-                                               SCValidateDeviceId::GetEvent(), SCGetToken::GetEvent(),
-                                               SCFacebookConnect::GetEvent(),  SCAppCenterConnect::GetEvent(),
-                                               SCUpdatePlayer::GetEvent()};
+  // The operator's settings come with a log-in, maybe before its reply, and are the same for all accounts.
+  static const std::set<std::string> kSteps = {
+      SCClientConfig::GetEvent(),    SCVersionConfig::GetEvent(),    SCSessionInfo::GetEvent(),
+      SCValidateToken::GetEvent(),   SCValidateDeviceId::GetEvent(), SCGetToken::GetEvent(),
+      SCFacebookConnect::GetEvent(), SCAppCenterConnect::GetEvent(), SCUpdatePlayer::GetEvent()};
   return connectionOf == ConnectionOf::FormerAccount && !kSteps.contains(event);
 }
 
@@ -237,9 +240,14 @@ void Login::GetToken() {
 bool Login::TakeAccount(const DataSync& offer) {
   if (!CachePvp::SetPlayerData(offer.player, offer.token)) return false;
   auto link = [connect = offer.fromGameCenter ? ConnectGameCenter : ConnectFacebook] { connect(kTakeServerData); };
-  if (offer.token.empty()) return LoginStep::Begin(link), true;
-  ValidateToken(offer.token);
-  link();
+  if (!offer.token.empty()) {
+    ValidateToken(offer.token);
+    link();
+  } else if (offer.fromGameCenter || CachePvp::facebookUser) {
+    LoginStep::Begin(link);
+  } else {
+    BeginLogin();
+  }
   return true;
 }
 
