@@ -113,6 +113,7 @@ void SCWaitForReady::OnData() {
   if (LevelFlow::IsFighting() || !Match::Open(roomId)) return;
   CachePvp::PlayTime = playTime;
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
+  if (auto other = OtherOf(players)) CachePvp::Opponent = *other;  // who may leave before the search opens
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
   CachePvp::isRoomDestroyed = false;  // that was an earlier one

@@ -89,8 +89,9 @@ void PvpUtil::HideInvitation(int32_t gold) {
       [gold](const Invitation& each) { return each.kind != Invitation::TournamentOffer && each.gold > gold; });
 }
 
+// A duel with a friend is for honour only.
 void ChallengePlayer(const std::string& code) {
-  Match::Await();
+  Match::Propose(MatchKind::kDuel, 0);
   CSPvPInvite{.code = code,
               .spaceship = CacheGame::GetSpaceShipUserSelected(),
               .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),

@@ -24,8 +24,8 @@ void Match::Choose(int32_t kind, std::optional<int32_t> stake) {
 }
 
 void Match::Propose(int32_t kind, int32_t stake) {
-  proposed = {kind, stake};
   Await();
+  proposed = {kind, stake};
 }
 
 void Match::Agree() {

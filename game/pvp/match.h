@@ -25,8 +25,8 @@ class Match {
   static void Agree();
   static void Withdraw() { proposed.reset(); }
   // The player looks for a match, or has asked for one. After leaving the search or a match, rooms are ignored until
-  // then.
-  static void Await() { isAwaited = true; }
+  // then. An invitation that was accepted before and never answered no longer counts.
+  static void Await() { isAwaited = true, Withdraw(); }
 
   // ---- its room
 

@@ -94,7 +94,7 @@ void PvPUIManager::ResumeSearch() {
   if (!std::exchange(isPaused_, false) || Match::IsOn()) return;
   if (popupFindPvP->isActive())
     popupFindPvP->Search();
-  else
+  else if (popupFind2v2->isActive())
     CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
 }
 

@@ -5,8 +5,11 @@
 #include "game/frame/numbers.h"
 #include "game/net/connect_manager.h"
 #include "game/net/coop_messages.h"
+#include "game/popups/popup_manager.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/popup_find_2v2.h"
+#include "game/pvp/pvp_ui_manager.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
@@ -120,9 +123,14 @@ void TeamMatch::Take(CoopPvPRoomData room) {
   switch (room.state) {
     case Room::WAIT_FOR_MATCHING: break;
     case Room::WAIT_FOR_READY:
+      Match::Withdraw();  // the room itself tells kind and stake
+      Match::Choose(MatchKind::kPair);
       if (!Match::Open(room.id)) return;
       PvPDataHelper::TakeAgreed(MatchKind::kPair, room.waveCacheIndex, room.waveCacheData);
       ConnectManager::StartCountDown();
+      // It may come before the answer that leads to the search.
+      if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); !lobby || !lobby->popupFind2v2->isActive())
+        PopupManager::Instance()->GoTo2v2();
       break;
     case Room::START:
       if (!Match::Begin()) return;
