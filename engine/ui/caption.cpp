@@ -3,6 +3,7 @@
 #include <algorithm>
 
 COMPONENT(Caption)
+COMPONENT(EvenLetters)
 
 namespace {
 
@@ -31,4 +32,19 @@ void Caption::OnLateFrame() {
   if (signWidth) PutLeftEdge(sign, start, raise);
   words->SetPivot({fromLeft ? 0 : 0.5f, words->pivot().y});
   words->object().SetLocalPosition({start + before + (fromLeft ? 0 : text / 2), raise});
+}
+
+void EvenLetters::OnLateFrame() {
+  Ref<Label> own = Get<Label>();
+  const SceneObject& button = *object().parent();
+  float smallest = own->fittedSize();
+  for (const SceneObject* other : button.parent()->children()) {
+    if (!other->active() || other->localPosition().y != button.localPosition().y) continue;
+    for (const SceneObject* part : other->children()) {
+      if (!part->active() || !part->Get<EvenLetters>()) continue;
+      Ref<Label> words = part->Get<Label>();
+      if (words->fontSize() == own->fontSize()) smallest = std::min(smallest, words->fittedSize());
+    }
+  }
+  own->SetLargest(smallest);
 }
