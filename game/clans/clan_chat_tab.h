@@ -28,6 +28,7 @@ class ClanChatTab : public Behaviour {
   void ChooseRoom(int32_t room);  // one of CSClanChat's; does nothing if it is open
   void Enter(int32_t room);
   Routine Give(std::string chatId, Vec2 from);
+  void ShowGiven(const SCDonate& reply, Vec2 from);
   Routine CountDownRequest(int32_t seconds);
 
   void OnShowButtonRequestChat(int32_t seconds);

@@ -56,7 +56,6 @@ class PopupTeamMail : public Behaviour {
   void OnClickContent(int32_t number);  // from 0
   void CheckAll(bool checked);
   void ShowCheckAll(bool checked);
-  Routine Send(CSClanMailNotify mail);
 
   int32_t typeContent = 1;
   bool isCheckAll = false;
