@@ -22,5 +22,8 @@ class Caption : public Behaviour {
 // when the text of one has to shrink.
 class EvenLetters : public Behaviour {
  public:
+  int levels = 1;  // how far above the label its button is
+  FIELDS(levels)
+
   void OnLateFrame() override;
 };
