@@ -16,7 +16,10 @@ InfiniteListChatClanPopulator::InfiniteListChatClanPopulator() : ChatList(CSClan
 void ChatList::OnCreated() {
   ListOf::OnCreated();
   Ref<ScrollView> view = Get<ScrollView>();
-  view->onDrag.Add(this, [this](Vec2) { HideOptionChat(); });
+  view->onDrag.Add(this, [this](Vec2) {
+    isBehind_ = false;
+    HideOptionChat();
+  });
   view->onClick.Add(this, [this] { HideOptionChat(); });
 }
 
@@ -42,6 +45,7 @@ void ChatList::OnLoadedChat(const SCClanJoinChat& history) {
 
 void ChatList::ShowLines(std::vector<Chat> lines) {
   optionsAt_ = -1;
+  isBehind_ = false;
   InitTableView(std::move(lines));
 }
 
@@ -52,7 +56,10 @@ void ChatList::OnInputChatSubmit(const SCClanChat& message) {
 void ChatList::Add(const Chat& line) {
   bool isNear = FitsWindow() || draggablePanel->dragAmount().y >= (ChatLine::IsOwn(line) ? 0.7f : 0.95f);
   Append({line});
-  if (isNear) ShowNewest();
+  if (isNear && optionsAt_ >= 0 && !ChatLine::IsOwn(line))
+    isBehind_ = true;
+  else if (isNear)
+    ShowNewest();
 }
 
 bool ChatList::FitsWindow() const {
@@ -62,17 +69,28 @@ bool ChatList::FitsWindow() const {
 
 void ChatList::ShowNewest() { FitsWindow() ? ScrollTo(0) : ScrollToEnd(); }
 
+void ChatList::LeaveFree(float height) {
+  float more = height - std::exchange(free_, height);
+  if (more == 0) return;
+  bool wasAtEnd = AtEnd();
+  Region& window = draggablePanel->Get<Panel>()->clipRegion;
+  window.height -= more;
+  window.y += more / 2;
+  if (wasAtEnd) ShowNewest();
+}
+
 // ---- the menu
 
 void ChatList::ShowOptionChat(int dataIndex) {
-  HideOptionChat();
-  optionsAt_ = dataIndex;
+  int before = std::exchange(optionsAt_, dataIndex);
+  if (before >= 0) RefillRecord(before);
   RefillRecord(dataIndex);
 }
 
 bool ChatList::HideOptionChat() {
   int before = std::exchange(optionsAt_, -1);
   if (before >= 0) RefillRecord(before);
+  if (std::exchange(isBehind_, false)) ShowNewest();
   return before >= 0;
 }
 

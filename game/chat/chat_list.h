@@ -20,9 +20,12 @@ class ChatList : public ListOf<Chat> {
   void Clear() { ShowLines({}); }
 
   // The menu on the player who speaks is open on one line at a time; -1 is none. Hiding it returns whether it was open.
+  // While it is open, new lines of others don't move the list.
   int optionsAt() const { return optionsAt_; }
   void ShowOptionChat(int dataIndex);
   bool HideOptionChat();
+  // Keeps this much of the lower end free for what stands there. A reader at the newest line stays at it.
+  void LeaveFree(float height);
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -45,6 +48,8 @@ class ChatList : public ListOf<Chat> {
 
   int32_t room_;
   int optionsAt_ = -1;
+  bool isBehind_ = false;  // the newest line shows once the menu is closed
+  float free_ = 0;
 };
 
 // ---- the rooms

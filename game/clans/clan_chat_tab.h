@@ -11,7 +11,7 @@ class ClanChatTab : public Behaviour {
   // Enters the clan's room; a player without a clan is told so.
   void EnterRoom();
   void LeaveChat() { Get<ChatRoom>()->Leave(); }
-  void bChatClan() { EnterRoom(); }
+  void bChatClan();
   void bChatWorld();
   void bSubmitChat();
 
@@ -25,7 +25,8 @@ class ClanChatTab : public Behaviour {
   void OnEnabled() override;
 
  private:
-  void Enter(int32_t room);  // one of CSClanChat's
+  void ChooseRoom(int32_t room);  // one of CSClanChat's; does nothing if it is open
+  void Enter(int32_t room);
   Routine Give(std::string chatId, Vec2 from);
   void ShowGiven(const SCDonate& reply, Vec2 from);
   Routine CountDownRequest(int32_t seconds);

@@ -4,9 +4,23 @@
 #include "engine/object/messages.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
+#include "game/state/account_memory.h"
 #include "game/state/save_together.h"
 
 BIND_MESSAGE(SCMail)
+
+static std::map<std::string, PlayerClan> senderClans;  // by the sender's code; the stored text has no room for them
+ACCOUNT_STATICS(senderClans)
+
+DataJsonMail DataJsonMail::Stored() {
+  DataJsonMail mailbox = ToJsonObject(CachePvp::TormekMailJson());
+  for (Mail& mail : mailbox.listTormekMail) {
+    if (!mail.player) continue;
+    if (auto clan = senderClans.find(mail.player->code); clan != senderClans.end())
+      mail.player->playerClan = clan->second;
+  }
+  return mailbox;
+}
 
 std::string DataJsonMail::ToJson() const {
   CachePvp::NeedReloadMailBox = true;
@@ -34,7 +48,9 @@ DataJsonMail DataJsonMail::ToJsonObject(const std::string& json) {
 void SCMail::OnData() {
   if (status != SUCCESS) return;
   for (Mail& mail : listMailbox) {
-    if (mail.player && mail.player->playerClan) mail.clanId = mail.player->playerClan->id;
+    if (!mail.player || !mail.player->playerClan) continue;
+    mail.clanId = mail.player->playerClan->id;
+    senderClans[mail.player->code] = *mail.player->playerClan;
   }
   SaveTogether([this] {
     DataJsonMail mailbox = DataJsonMail::Stored();

@@ -8,7 +8,9 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 
 import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { PairRoom } from './pair_room.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
+import { seededPlayers } from './seeded_players.js';
 import { Server } from './server.js';
 
 function makeServer(context) {
@@ -132,4 +134,24 @@ test('an enemy counts once for a team, for whoever shot it down', (context) => {
     assert.deepEqual(scores.at(-1) ?? [0, 0], match.scores, name);
     relay.socket.close();
   }
+});
+
+test("in two against two the rivals go on faster once the player's partner is out, too", (context) => {
+  const server = makeServer(context);
+  const sent = [];
+  server.send = (code, event) => sent.push(event);
+  server.relay = new Relay(server);
+  context.after(() => server.relay.socket.close());
+  const player = server.accounts.create();
+  const [partner, ...rivals] = [...seededPlayers.values()].slice(0, 3);
+  const room = new PairRoom(server, 100);
+  context.after(() => room.destroy());
+  [player, partner, ...rivals].forEach((account, index) =>
+    room.seat(room.teams[Math.floor(index / 2)], { account, isSeeded: index > 0, speed: 1 }),
+  );
+  room.ready(player);
+  room.died(player);
+  assert.ok(!sent.includes('pvp_time_remaining'));
+  room.died(partner);
+  assert.ok(sent.includes('pvp_time_remaining'));
 });

@@ -37,15 +37,21 @@ void PopupLuckyBox::ShowPopup() {
 }
 
 void PopupLuckyBox::OnEnabled() {
+  FillShowcase(*goldItemsValuable, {Purse::Gold});
+  FillShowcase(*gemItemsValuable, {Purse::Gem});
+  ShowPrices();
+  Messages::Listen(EventName::ChangeProperties::ChangeVipPoint, WhileEnabled(this), &PopupLuckyBox::ShowPrices);
+  panelReward->object().SetActive(false);
+  panelRewardsInfo->OnClickClosePanel();
+}
+
+// A higher VIP level makes the boxes cheaper.
+void PopupLuckyBox::ShowPrices() {
   LuckyBox gold{Purse::Gold}, gem{Purse::Gem};
-  FillShowcase(*goldItemsValuable, gold);
-  FillShowcase(*gemItemsValuable, gem);
   lSmallGold->SetText(std::to_string(gold.Price(1)));
   lBigGold->SetText(std::to_string(gold.Price(10)));
   lSmallGem->SetText(std::to_string(gem.Price(1)));
   lBigGem->SetText(std::to_string(gem.Price(10)));
-  panelReward->object().SetActive(false);
-  panelRewardsInfo->OnClickClosePanel();
 }
 
 void PopupLuckyBox::OnClickBtnSmallGold() {

@@ -26,6 +26,7 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   void OnEnabled() override;
 
  private:
+  void ShowPrices();
   bool isClickBtnOpenBox() const { return panelReward->object().active(); }
   // Says whether the boxes were opened.
   bool Buy(LuckyBox box, int count);

@@ -219,6 +219,27 @@ TEST_F(PooledListTest, ShowsNothingUntilTheNextBuild) {
   EXPECT_EQ(FirstShown(), "0");
 }
 
+TEST_F(PooledListTest, AMarkShowsThePartInViewWhileTheListMoves) {
+  list->scrollIndicator = SceneObject::Make("mark", &list->object())->Add<Widget>();
+  list->scrollIndicator->SetPivot({0.5f, 1});
+  list->scrollIndicator->SetAlpha(0);
+  list->InitTableView(Lines(36, false));  // 3600 units, of which the window shows 900
+  Frames(2);
+  for (float share : {0.f, 0.5f, 1.f}) {
+    view->SetDragAmount({0, share});
+    Frames(1);
+    const Widget& mark = *list->scrollIndicator;
+    EXPECT_NEAR(mark.height(), 225, 0.1);
+    EXPECT_NEAR(mark.object().localPosition().y, list->Get<Panel>()->View().high.y - share * 675, 0.1);
+    EXPECT_EQ(mark.alpha(), 0);
+  }
+  Fling(-600);
+  Frames(2);
+  EXPECT_GT(list->scrollIndicator->alpha(), 0);
+  Frames(300);
+  EXPECT_EQ(list->scrollIndicator->alpha(), 0);
+}
+
 TEST_F(PooledListTest, PutsHeadersBetweenRecords) {
   checks = false;
   std::vector<Line> lines = Lines(60, false);
