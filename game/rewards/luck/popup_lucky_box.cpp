@@ -71,13 +71,8 @@ void PopupLuckyBox::OpenFreeBox() {
   if (isClickBtnOpenBox()) return;
   CSRoyaltyPackOpenChest{}.Send();
   LuckyBox box{Purse::Gold};
-  panelReward->ShowPopupListReward(box, box.Open(1, 0));
+  panelReward->ShowPopupOneReward(box, box.Open(1, 0).front());
   Messages::Send(OnGetFreeLuckyBoxGold);
-}
-
-void PopupLuckyBox::ListPrizes(LuckyBox box) {
-  SoundManager::PlayClickButton();
-  panelRewardsInfo->Show(box);
 }
 
 void PopupLuckyBox::OnClickBtnBack() {

@@ -15,8 +15,8 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   void OnclickBtnBigGold();
   void OnClickBtnSmallGem() { Buy({Purse::Gem}, 1); }
   void OnClickBtnBigGem() { Buy({Purse::Gem}, 10); }
-  void ShowGoldPanelRewardsInfo() { ListPrizes({Purse::Gold}); }
-  void ShowGemPanelRewardsInfo() { ListPrizes({Purse::Gem}); }
+  void ShowGoldPanelRewardsInfo() { panelRewardsInfo->ShowGoldRewardsInfo(); }
+  void ShowGemPanelRewardsInfo() { panelRewardsInfo->ShowGemRewardsInfo(); }
   void OnClickBtnBack();
   // The back key closes the list of prizes first, and does nothing while a box opens.
   void OnClickBtnBackOnDevice();
@@ -29,7 +29,6 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   // Says whether the boxes were opened.
   bool Buy(LuckyBox box, int count);
   void OpenFreeBox();
-  void ListPrizes(LuckyBox box);
 
   Ref<PanelReward> panelReward;
   Ref<PanelRewardsInfo> panelRewardsInfo;
