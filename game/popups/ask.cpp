@@ -60,6 +60,8 @@ AtEnd ShowLoading(Ref<SceneObject> mark) {
   });
 }
 
+bool IsCovered() { return bool(Scenes::Find("waitingForServer")); }
+
 void TellRefusal(const SCMessage& reply, std::span<const Refusal> refusals, float seconds, bool isScreenOpen) {
   auto known = std::ranges::find_if(
       refusals, [&](const Refusal& each) { return each.status == reply.status || each.status == Refusal::kAnyOther; });

@@ -90,6 +90,9 @@ struct NextLogin : Until {
 // the scope ends.
 AtEnd ShowLoading(Ref<SceneObject> mark = {});
 
+// Whether such a cover lies over the screen.
+bool IsCovered();
+
 // What to say to a status: {SCShopReset::NOT_ENOUGH_MEDAL, ScriptTerms::msg_not_enough_medal}. A screen that still
 // waits may do something else instead. The server's own words tell what the table doesn't know.
 struct Refusal {
