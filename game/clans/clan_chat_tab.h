@@ -4,6 +4,8 @@
 #include "game/chat/chat_room.h"
 #include "game/clans/popup_clan.h"
 
+struct SCDonate;
+
 // The chat's tab: the clan's room and that of the world. While it is open the player is in one of them. From here the
 // player also asks the clan for cards and opens the clan's shop.
 class ClanChatTab : public Behaviour {

@@ -23,10 +23,9 @@
 
 namespace {
 
-// A screen of 720 x 1280 pixels, so that units and pixels are the same.
+// The screen of all tests has 720 x 1280 pixels, so units and pixels are the same.
 class UiTest : public testing::Test {
  protected:
-  UiTest() { Screen::SetPixels(UIRoot::kDesign); }
   ~UiTest() override {
     Log::StopListening(listener_);
     EXPECT_EQ(problems, "");

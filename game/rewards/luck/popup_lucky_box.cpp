@@ -97,18 +97,13 @@ Routine PopupLuckyBox::ClaimFreeBox() {
 void PopupLuckyBox::OpenOwedBox() {
   if (!std::exchange(isBoxOwed, false)) return;
   LuckyBox box{Purse::Gold};
-  std::vector<LuckyBox::Prize> prizes = box.Open(1, 0);
+  LuckyBox::Prize prize = box.Open(1, 0).at(0);
   Messages::Send(OnGetFreeLuckyBoxGold);
   Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
   if (popup && popup->isActive())
-    popup->panelReward->ShowPopupListReward(box, std::move(prizes));
+    popup->panelReward->ShowPopupOneReward(box, prize);
   else
-    PopupItemReward::Show({prizes.at(0).reward});
-}
-
-void PopupLuckyBox::ListPrizes(LuckyBox box) {
-  SoundManager::PlayClickButton();
-  panelRewardsInfo->Show(box);
+    PopupItemReward::Show({prize.reward});
 }
 
 void PopupLuckyBox::OnClickBtnBack() {

@@ -1,6 +1,6 @@
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
-#include "game/chat/chat_list.h"
+#include "game/clans/clan_chat_list.h"
 #include "game/clans/my_clan_tab.h"
 #include "game/clans/popup_team_mail.h"
 #include "game/locale/script_localization.h"

@@ -2,7 +2,6 @@
 
 #include "engine/data/random.h"
 #include "engine/device/log.h"
-#include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/object/engine.h"
 #include "engine/ui/root.h"
@@ -44,7 +43,6 @@ COMPONENT(LineList)
 class PooledListTest : public testing::Test {
  protected:
   PooledListTest() {
-    Screen::SetPixels(UIRoot::kDesign);
     root = Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
       { "name": "list", "at": [0, 40], "Panel": { "clipRegion": [0, 0, 600, 900] }, "ScrollView": {},
         "LineList": { "enableLog": false, "padding": 6, "itemPrefab": { "name": "row", "Widget": { "size": [600, 94] }, "Button": {}, "LineRow": {} } } }] })")));

@@ -5,7 +5,6 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/cache_avatar_manager.h"
@@ -23,8 +22,6 @@ using Events = std::vector<std::string>;
 
 class LoginTest : public OnlinePlay {
  protected:
-  ~LoginTest() override { Log::SetOutput(true); }
-
   // Starts the program anew and lets the log-in run.
   void Launch() {
     Restart();

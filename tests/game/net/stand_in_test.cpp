@@ -7,7 +7,6 @@
 #include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
@@ -36,7 +35,6 @@ std::string ShapeOf(const Json& json) {
 class StandInTest : public Play {
  protected:
   StandInTest() { Calendar::Set(DateTime(2031, 5, 17, 12)); }
-  ~StandInTest() override { Log::SetOutput(true); }
 
   void Launch(Exit exit = Quit) {
     Restart(exit);
