@@ -24,6 +24,11 @@ void Log::Write(Kind kind, std::string_view text) {
 
 void Log::SetOutput(bool on) { output = on; }
 
+bool Log::IsHeard() {
+  std::lock_guard lock(guard);
+  return output || !listeners.empty();
+}
+
 int Log::Listen(Listener listener) {
   std::lock_guard lock(guard);
   listeners[++lastNumber] = std::move(listener);

@@ -15,6 +15,8 @@ class Log {
   static void Write(Kind kind, std::string_view text);
 
   static void SetOutput(bool on);
+  // Whether an entry would reach the output or a listener. Ask before writing a text that is expensive to make.
+  static bool IsHeard();
   // Returns a number for StopListening. Entries of other threads arrive on those threads.
   static int Listen(Listener listener);
   static void StopListening(int number);

@@ -31,6 +31,19 @@ DataJsonMail DataJsonMail::ToJsonObject(const std::string& json) {
   }
 }
 
+namespace {
+
+constexpr size_t kMailsKept = 300;
+
+// Older mails go, unless they have a gift for the player.
+void ForgetOldMails(std::vector<Mail>& mails) {
+  if (mails.size() <= kMailsKept) return;
+  auto isDone = [](const Mail& mail) { return mail.items.empty() || mail.hasClaimed; };
+  mails.erase(std::remove_if(mails.begin() + kMailsKept, mails.end(), isDone), mails.end());
+}
+
+}  // namespace
+
 void SCMail::OnData() {
   if (status != SUCCESS) return;
   for (Mail& mail : listMailbox) {
@@ -39,6 +52,7 @@ void SCMail::OnData() {
   SaveTogether([this] {
     DataJsonMail mailbox = DataJsonMail::Stored();
     mailbox.listTormekMail.insert(mailbox.listTormekMail.begin(), listMailbox.begin(), listMailbox.end());
+    ForgetOldMails(mailbox.listTormekMail);
     mailbox.Store();
     if (type == 1)
       CachePvp::NewMailNumberForce(int32_t(listMailbox.size()));
