@@ -34,12 +34,19 @@ DataJsonMail DataJsonMail::ToJsonObject(const std::string& json) {
 namespace {
 
 constexpr size_t kMailsKept = 300;
+constexpr size_t kMostStored = 3'000'000;  // bytes; only a server that floods the mailbox gets there
 
 // Older mails go, unless they have a gift for the player.
 void ForgetOldMails(std::vector<Mail>& mails) {
-  if (mails.size() <= kMailsKept) return;
-  auto isDone = [](const Mail& mail) { return mail.items.empty() || mail.hasClaimed; };
-  mails.erase(std::remove_if(mails.begin() + kMailsKept, mails.end(), isDone), mails.end());
+  size_t place = 0, stored = 0;
+  std::erase_if(mails, [&](const Mail& mail) {
+    const bool hasGift = !mail.items.empty() && !mail.hasClaimed;
+    if (++place > kMailsKept && !hasGift) return true;
+    const size_t size = DictionaryUtils::encodeVariables(mail).Dump().size();
+    if (stored + size > kMostStored) return true;
+    stored += size;
+    return false;
+  });
 }
 
 }  // namespace

@@ -16,7 +16,6 @@
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
-#include "game/net/social_messages.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
 #include "game/state/sheets.h"
@@ -288,13 +287,8 @@ TEST_F(StandInTest, ACommandSendsAnyMessage) {
 }
 
 TEST_F(StandInTest, LargeMessagesTravelBothWays) {
-  LaunchAtHome();
-  size_t returned = 0;
-  Messages::Listen(ZQNet::Received<SCUnFriend>, Scenes::Find("ZQNetMain"),
-                   [&](const SCUnFriend& refusal) { returned = refusal.code.size(); });
-  CSUnFriend{.code = std::string(900'000, 'x')}.Send();
-  hand.Wait(0.05);
-  EXPECT_EQ(returned, 900'000u);
+  const std::string code(900'000, 'x');
+  EXPECT_EQ(OtherPlayer().Ask("unfriend", R"({"code": ")" + code + "\"}")["code"].Text(), code);
 }
 
 TEST_F(StandInTest, MalformedRequestsDoNotStopTheServer) {
