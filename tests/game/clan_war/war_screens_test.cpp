@@ -418,7 +418,8 @@ class RuneTest : public WarScreensTest {
 
   // Starts the fight with this rune of the set-up, or with none, and returns what the player is there.
   Strength Fight(int rune) {
-    Open("Popups");
+    Open("Home");
+    hand.Wait(1);
     ClanWarInfo war = War(ClanWarInfo::WAR);
     war.listBossHps = {1'000'000'000, 0, 0};
     war.listBossDamage = {0, 0, 0};
