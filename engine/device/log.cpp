@@ -29,6 +29,11 @@ void Log::SetStream(std::FILE* to) {
   stream = to;
 }
 
+bool Log::IsHeard() {
+  std::lock_guard lock(guard);
+  return output || !listeners.empty();
+}
+
 int Log::Listen(Listener listener) {
   std::lock_guard lock(guard);
   listeners[++lastNumber] = std::move(listener);

@@ -45,6 +45,26 @@ DataJsonMail DataJsonMail::ToJsonObject(const std::string& json) {
   }
 }
 
+namespace {
+
+constexpr size_t kMailsKept = 300;
+constexpr size_t kMostStored = 3'000'000;  // bytes; only a server that floods the mailbox gets there
+
+// Older mails go, unless they have a gift for the player.
+void ForgetOldMails(std::vector<Mail>& mails) {
+  size_t place = 0, stored = 0;
+  std::erase_if(mails, [&](const Mail& mail) {
+    const bool hasGift = !mail.items.empty() && !mail.hasClaimed;
+    if (++place > kMailsKept && !hasGift) return true;
+    const size_t size = DictionaryUtils::encodeVariables(mail).Dump().size();
+    if (stored + size > kMostStored) return true;
+    stored += size;
+    return false;
+  });
+}
+
+}  // namespace
+
 void SCMail::OnData() {
   if (status != SUCCESS) return;
   for (Mail& mail : listMailbox) {
@@ -55,6 +75,7 @@ void SCMail::OnData() {
   SaveTogether([this] {
     DataJsonMail mailbox = DataJsonMail::Stored();
     mailbox.listTormekMail.insert(mailbox.listTormekMail.begin(), listMailbox.begin(), listMailbox.end());
+    ForgetOldMails(mailbox.listTormekMail);
     mailbox.Store();
     if (type == 1)
       CachePvp::NewMailNumberForce(int32_t(listMailbox.size()));

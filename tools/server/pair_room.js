@@ -142,6 +142,7 @@ export class PairRoom {
     this.#tellOthers(player, 'coop_pvp_player_out', { player: playerRecord(this.server, account) });
     player.lives = 0;
     player.state = OUT;
+    this.match.leave(account.code);
     if (this.state === WAIT_FOR_READY) this.destroy();
     else if (this.humans.length) this.#hurry();
     else this.#rule();

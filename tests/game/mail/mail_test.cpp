@@ -226,6 +226,19 @@ TEST_F(MailTest, ATapShowsTheSenderAsTheServerKnowsThem) {
   }
 }
 
+TEST_F(MailTest, OldMailsGoUnlessTheyHaveAGift) {
+  GoHome();
+  GoOnline();
+  Mail letter = Gift("letter"), claimed = Gift("claimed");
+  letter.items.clear();
+  claimed.hasClaimed = 1;
+  Keep({Gift("gift"), claimed, letter});
+  server.Push(SCMail{.listMailbox = std::vector(300, letter)});
+  hand.Wait(0.1);
+  ASSERT_EQ(Stored().size(), 301);
+  EXPECT_EQ(Stored().back().id, "gift");
+}
+
 TEST_F(MailTest, TheStoredTextHasItsKeysInOrder) {
   Mail mail = Gift("1");
   mail.player = {.code = "7"};

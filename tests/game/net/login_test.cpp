@@ -313,6 +313,7 @@ TEST_F(LoginTest, NoSecretReachesTheLog) {
   server.Answer("get_token", R"({"code": "100009", "token": "secret session"})");
   Launch();
   ReportPurchase("1");
+  CachePvp::deviceId("secret identifier");
   server.PushPacket(R"(42["get_token", {"token": "secret cut off)");
   server.Push("get_token", R"({"token": ["secret of the wrong kind"]})");
   Launch();
@@ -363,6 +364,28 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   Launch();
   EXPECT_EQ(PurchasesReported(), (Events{"after a pause", "after a pause"}));
   EXPECT_TRUE(server.Take("star_rate").empty());
+}
+
+TEST_F(LoginTest, RepeatsAPurchaseReportThatALostLineCutOffOnTheNextConnection) {
+  SaveAccount();
+  Launch();
+  for (const char* greeting : {R"({"state": 1})", R"({"state": 0})"}) {  // a new log-in, and a resumed session
+    SCOPED_TRACE(greeting);
+    auto reconnect = [&] {
+      server.greeting = greeting;
+      server.Drop();
+      hand.Wait(0.1);
+      ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
+      hand.Wait(0.1);
+    };
+    ReportPurchase("cut off");
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), (Events{"cut off", "cut off"}));
+    server.PushPacket("2");
+    hand.Wait(0.1);
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), Events{}) << "the server has been heard from after it";
+  }
 }
 
 TEST_F(LoginTest, SendsOnlyKnownClassesFromTheFileOfImportantRequests) {

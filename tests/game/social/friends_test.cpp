@@ -160,6 +160,31 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   EXPECT_EQ(list->State("203"), ItemFriendsRequest::kAccepted);
 }
 
+TEST_F(FriendsTest, LateAnswersAboutTheLastProfileLeaveTheNextOneAlone) {
+  server.Ignore("friendship_status");
+  OpenHome();
+  for (const char* code : {"200", "201"}) {
+    run().ShowProfilePopup({.code = code, .name = code});
+    hand.Wait(0.4);
+  }
+  ASSERT_EQ(server.Take("friendship_status").size(), 2u);
+  auto answer = [&](const FriendshipStatus& status) {
+    server.Push(SCFriendshipStatus{.friendshipStatus = status});
+    hand.Wait(0.1);
+  };
+  answer({.code = "200", .isFriend = true, .isFollowing = true});
+  EXPECT_EQ(FriendButton() + FollowButton(), "") << "it isn't known yet";
+  answer({.code = "201"});
+  EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonAddFriends buttonFollow");
+
+  SCRequestFriend befriended{.code = "200"};
+  befriended.status = SCRequestFriend::BE_FRIEND;
+  server.Push(befriended);
+  server.Push(SCFollow{.type = CSFollow::FOLLOW, .code = "200"});
+  answer({.code = "200", .isFriend = true, .isFollowing = true});
+  EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonAddFriends buttonFollow");
+}
+
 TEST_F(FriendsTest, WhoArrivesShowsInTheOpenList) {
   server.Answer(SCMyFriends{});
   server.Answer(SCMyRequests{});
