@@ -103,7 +103,11 @@ std::string CulpritAt(Vec2 ship) {
     auto bullet = each->object().GetInParents<ZelbBullet>();
     auto gun = bullet ? bullet->parentShot() : Ref<ZelbBaseShot>();
     // A missile knows no gun.
-    consider(gun ? gun->object() : bullet ? bullet->object() : each->object(), Distance(each->position(), ship));
+    SceneObject& source = gun ? gun->object() : bullet ? bullet->object() : each->object();
+    consider(source, Distance(each->position(), ship));
+    auto edge = each->Get<EdgeCollider>();
+    for (Vec2 point : edge ? edge->points : std::vector<Vec2>())
+      consider(source, Distance(each->object().world().Point(point), ship));
   }
   for (auto& beam : Scenes::FindAll<LaserBeam>()) {
     Vec2 to = ship - beam->position(), way = beam->Way();
