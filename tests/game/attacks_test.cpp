@@ -1,5 +1,6 @@
-// Lets the attacks of every enemy and boss meet a ship that rests. A new kind of enemy joins with its line in
-// tests/content/levels/Cast.txt, a new boss with its template.
+// Lets every aimed or homing attack of every enemy and boss meet a ship that rests, and names those that never hit it.
+// A new kind of enemy joins with its line in tests/content/levels/Cast.txt, a new boss with its template.
+#include <functional>
 #include <map>
 #include <set>
 
@@ -19,6 +20,7 @@
 namespace {
 
 constexpr float kFrame = 1 / 30.f;
+// Where the ship rests, in one fight after the other.
 constexpr Vec2 kPlaces[] = {{0, -4}, {2.4f, -3.4f}, {-2.4f, -4.6f}, {1.4f, -2.8f}, {-1.4f, -5.2f}};
 
 // On the ship's object: passes on what touches it.
@@ -29,7 +31,8 @@ class TouchListener : public Behaviour {
 };
 COMPONENT(TouchListener)
 
-// The aimed and homing shots and the beams of a fight, by the names of their guns, or of the missiles.
+// The aimed and homing shots and the beams of some fights, by the names of their guns, or of the missiles. A beam
+// arrives where it crosses any of the places.
 class AimedAttacks {
  public:
   void Watch(SceneObject& ship) {
@@ -131,10 +134,8 @@ std::vector<CastMember> LinesOf(const CastMember& member) {
 TEST_F(AttackTest, OfEnemiesMeetAShipThatRests) {
   for (const CastMember& member : CastMember::All()) {
     AimedAttacks attacks;
-    int used = 0;
     for (CastMember& line : LinesOf(member)) {
       line.group.endure = 1000;
-      ++used;
       for (Vec2 place : kPlaces) {
         Open("Duel");
         hand.Wait(5);
@@ -144,7 +145,6 @@ TEST_F(AttackTest, OfEnemiesMeetAShipThatRests) {
       }
       if (attacks.NeverArrived().empty()) break;
     }
-    if (used > 1) std::printf("%s used %d\n", member.name.c_str(), used);
     for (const std::string& attack : attacks.NeverArrived()) ADD_FAILURE() << member.name << ": " << attack;
   }
 }
