@@ -3,14 +3,21 @@ import random
 
 from places import *
 
-PLATE = 'M-70 -50.5 L56 -50.5 L70 -30 L70 30 L56 50.5 L-70 50.5'
+def plate():
+    """Lies under a button at the left edge of the screen."""
+    a = Art('ui_wall', 152, 116)
+    a.plate('M-74 -50.5 L56 -50.5 L70 -30 L70 30 L56 50.5 L-74 50.5', DECK, .5, 2.4, 6)
+    a.save()
 
 
-def wall():
-    """One plate of the left wall, which repeats downwards. It also lies under each button there."""
-    a = Art('home_wall', 152, 105)
-    a.rect(-76, -52.5, 126, 105, 0, DECK(.04))
-    a.plate(PLATE, DECK, .46, 2.4, 6, skin=False)
+def rail():
+    """The left wall between its buttons: a narrow girder, which repeats downwards."""
+    a = Art('home_rail', 28, 105)
+    a.rect(-14, -53, 24, 106, 0, a.across(DECK(.3), DECK(.34), DECK(.2)))
+    a.rect(-14, -53, 14, 106, 0, DECK(.12))
+    a.rect(8.5, -53, 1.5, 106, 0, DECK(.8))
+    a.rect(10, -53, 2, 106, 0, INK)
+    a.rect(3, -14, 3, 28, 1.5, DECK(.66))
     a.save()
 
 
@@ -49,4 +56,4 @@ def mode_card(name, colour):
 
 
 MODES = {'event': '#ff8a1a', 'endless': '#8d45f5', 'pvp': '#ff2f7d', 'tournament': '#1fa8c8', 'teams': '#2a6af5'}
-DRAWINGS = [(wall,), (clamp,), (deck,), *((mode_card, *mode) for mode in MODES.items())]
+DRAWINGS = [(plate,), (rail,), (clamp,), (deck,), *((mode_card, *mode) for mode in MODES.items())]
