@@ -148,7 +148,7 @@ def lucky_box(name):
         draw(a, name)
         a.save(4)
     a = Art('box_%s_shine' % name, 520, 440, (-260, -440), scale=.5, add=True)
-    a.haze(0, 0, 250, fade(light, .7, .4, .12, 0), 0, .9)
+    a.haze(0, 0, 300, fade(light, .7, .4, .12, 0), 90, .4)
     for turn in range(-21, 22, 7):
         a.haze(4 * turn, 0, 435, fade(light, .6, .42, .22, .07, 0), turn - 90, .11)
     a.save()
