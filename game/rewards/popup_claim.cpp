@@ -83,10 +83,7 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
   });
 }
 
-bool PopupClaim::MayOpen() {
-  Ref<LevelFlow> level = LevelFlow::Instance();
-  return !level || level->ShowsResult();
-}
+bool PopupClaim::MayOpen() { return !LevelFlow::IsFighting(); }
 
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
