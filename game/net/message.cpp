@@ -8,6 +8,7 @@
 #include "engine/object/behaviour.h"
 #include "engine/time/calendar.h"
 #include "game/net/events.h"
+#include "game/net/login.h"
 #include "game/net/net_manager.h"
 
 namespace ZQNet {
@@ -58,6 +59,7 @@ bool ServerMessages::Add(const char* event, void (*receive)(const Json&)) {
 }
 
 void ServerMessages::Deliver(const std::string& event, const Json& argument) {
+  if (Login::IsOutdated(event)) return;
   if (auto found = Receivers().find(event); found != Receivers().end()) found->second(argument);
 }
 

@@ -116,6 +116,56 @@ TEST_F(LoginTest, FollowsTheStatusOfEachReply) {
   }
 }
 
+TEST_F(LoginTest, RepeatsAStepThatIsRefusedOrNotAnswered) {
+  const struct {
+    const char *token, *step;
+    bool isRefused;
+    double pause;
+  } cases[] = {{"old", "validate_token", true, 3},
+               {"old", "validate_token", false, 18},
+               {"", "validate_device_id", false, 18},
+               {"", "get_token", true, 3}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.step);
+    CachePvp::ClearPlayerPref();
+    CacheGame::SetMaxLevel("Normal", 5);
+    SaveAccount(each.token);
+    server.Answer("validate_device_id");
+    int asked = 0;
+    server.On(each.step, [&](const Json&) {
+      if (++asked == 2) return server.Push(each.step, R"({"code": "100007", "token": "new"})");
+      if (each.isRefused) server.Push(each.step, R"({"status": 1})");
+    });
+    Launch();
+    EXPECT_FALSE(NetManager::IsOnline());
+    hand.Wait(each.pause - 1);
+    EXPECT_EQ(asked, 1);
+    hand.Wait(2);
+    EXPECT_EQ(asked, 2);
+    EXPECT_TRUE(NetManager::IsOnline());
+    hand.Wait(20);
+    EXPECT_EQ(asked, 2);
+    server.Answer(each.step);
+  }
+}
+
+TEST_F(LoginTest, OnlyARefusalThatStaysMeansThatTheDeviceHasNoAccount) {
+  for (int refusals : {1, 4}) {
+    SCOPED_TRACE(refusals);
+    CachePvp::ClearPlayerPref();
+    int asked = 0;
+    server.On("validate_device_id", [&](const Json&) {
+      if (++asked <= refusals) return server.Push("validate_device_id", R"({"status": 1})");
+      server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+    });
+    Launch();
+    hand.Wait(10);
+    EXPECT_TRUE(NetManager::IsOnline());
+    EXPECT_EQ(CachePvp::Code(), refusals == 1 ? "200002" : "100001");
+    EXPECT_EQ(asked, refusals == 1 ? 2 : 4);
+  }
+}
+
 TEST_F(LoginTest, ResumesTheSessionAfterADrop) {
   Open("Empty");
   GoOnline();
