@@ -399,11 +399,15 @@ TEST_F(UiTest, ArrangesItsChildren) {
             "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]},
            {"name": "table", "TableLayout": {"columns": 1, "padding": [0, 5]}, "children": [
              {"name": "d", "Widget": {"size": [100, 40]}}, {"name": "gone", "active": false, "Widget": {"size": [9, 9]}},
-             {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]}])");
+             {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]},
+           {"name": "middle", "TableLayout": {"centered": true}, "children": [
+             {"name": "f", "Widget": {"size": [100, 40]}}, {"name": "g", "Widget": {"size": [50, 40]}}]}])");
   EXPECT_EQ(Part<SceneObject>("b")->localPosition(), Vec2(5, 0));
   EXPECT_EQ(Part<SceneObject>("c")->localPosition(), Vec2(0, -20));
   EXPECT_NEAR(Distance(Part<SceneObject>("d")->localPosition(), {50, -25}), 0, 0.01);
   EXPECT_NEAR(Distance(Part<SceneObject>("e")->localPosition(), {0, -55}), 0, 0.01);
+  EXPECT_NEAR(Distance(Part<SceneObject>("f")->localPosition(), {-25, -20}), 0, 0.01);
+  EXPECT_NEAR(Distance(Part<SceneObject>("g")->localPosition(), {50, -20}), 0, 0.01);
 }
 
 TEST_F(UiTest, TweensKeepTheirPhase) {
