@@ -22,7 +22,9 @@ struct AtlasIndex {
     int width = 0, height = 0;
     bool shared = false;    // by many small drawings
     int left = 0, top = 0;  // how many empty pixels were cropped there
-    FIELDS(file, width, height, shared, left, top)
+    // Of a mostly empty drawing: the parts that aren't, each as its left, top, right and bottom in pixels.
+    std::vector<int> lit;
+    FIELDS(file, width, height, shared, left, top, lit)
   };
   struct Drawing {
     Vec2 size, pivot;        // in screen units; the pivot from the upper left corner

@@ -31,7 +31,7 @@ constexpr int kSmall = 128 * 128;
 // Sizes and places are multiples of this, so that each mipmap level halves them exactly.
 constexpr int kStep = 1 << (AtlasIndex::kLevels - 1);
 // Part of each page's file name. Raise it when the same drawings should give other files.
-constexpr int kFormat = 2;
+constexpr int kFormat = 3;
 // Each drawing's edge is repeated around it, so that smaller versions of a page don't mix neighbours.
 constexpr int kGutter = 8;
 
@@ -230,6 +230,37 @@ Raster Crop(const Raster& page, AtlasIndex::Page& entry) {
   return cropped;
 }
 
+// Finds the lit parts of a mostly empty page, such as a layer of stars: rectangles of whole cells, which don't overlap.
+// A cell is a pixel of the last mipmap level. Its neighbours count as lit, because smoothing spreads its light to them.
+std::vector<int> FindLit(const Raster& page) {
+  constexpr int kMostlyEmpty = 4;  // a fourth of the page at most is lit
+  const int columns = page.width / kStep, rows = page.height / kStep;
+  std::vector<bool> lit(size_t(columns) * rows);
+  for (int y = 0; y < page.height; ++y) {
+    for (int x = 0; x < page.width; ++x) {
+      if (!page.pixels[size_t(y) * page.width + x]) continue;
+      for (int row = std::max(y / kStep - 1, 0); row <= std::min(y / kStep + 1, rows - 1); ++row) {
+        for (int column = std::max(x / kStep - 1, 0); column <= std::min(x / kStep + 1, columns - 1); ++column)
+          lit[size_t(row) * columns + column] = true;
+      }
+    }
+  }
+  if (std::count(lit.begin(), lit.end(), true) * kMostlyEmpty > int(lit.size())) return {};
+  std::vector<int> parts;
+  for (auto next = lit.begin(); (next = std::find(next, lit.end(), true)) != lit.end();) {
+    const int cell = int(next - lit.begin()), left = cell % columns, top = cell / columns;
+    const auto rowEnd = next + (columns - left);
+    const int width = int(std::find(next, rowEnd, false) - next);
+    int bottom = top;
+    for (auto row = next; bottom < rows && std::find(row, row + width, false) == row + width; ++bottom) {
+      std::fill_n(row, width, false);
+      if (bottom + 1 < rows) row += columns;
+    }
+    for (int side : {left, top, left + width, bottom}) parts.push_back(side * kStep);
+  }
+  return parts;
+}
+
 // Writes the page's file, which is named by a hash of all that it is made from, unless the last build wrote it.
 void Make(Page& page, const fs::path& drawings, const fs::path& folder, const AtlasIndex& last) {
   std::vector<std::string> svgs;
@@ -252,6 +283,7 @@ void Make(Page& page, const fs::path& drawings, const fs::path& folder, const At
   raster.pixels.resize(size_t(raster.width) * raster.height);
   for (size_t n = 0; const Item& item : page.items) Copy(Rasterise(svgs[n++], item.width, item.height), item, raster);
   raster = Crop(raster, page.entry);
+  if (page.items.size() == 1) page.entry.lit = FindLit(raster);
   WriteFile(file, Pack(raster.pixels));
 }
 
