@@ -25,7 +25,8 @@ constexpr size_t kMostSpare = 24 << 20, kMostWithSpare = 128 << 20;
 // Pages that are only expected are loaded a few at a time, or a single large one, so that no frame takes long.
 constexpr size_t kMostAhead = 2 << 20;
 
-long framesPainted = 0;
+long frameNumber = 0;
+bool isComplete = true;
 
 // Decompresses a file piece by piece. There is one for all files: memory that is new to the program costs more time
 // than unpacking into it.
@@ -81,6 +82,19 @@ void Halve(const std::vector<uint32_t>& from, int width, std::vector<uint32_t>& 
   }
 }
 
+// Notes which pages the frame draws. Those that only its hidden part needs are expected, unless they are loaded.
+void NoteDrawn(const Canvas& frame) {
+  ++frameNumber;
+  for (size_t i = 0; i < frame.batches().size(); ++i) {
+    const Canvas::Batch& batch = frame.batches()[i];
+    for (int slot = 0; slot < batch.pageCount; ++slot) {
+      Page& page = Pages::At(batch.pages[slot]);
+      page.lastDrawn = frameNumber;
+      page.expected = i < frame.hidden() && !page.needed;
+    }
+  }
+}
+
 }  // namespace
 
 void Page::Unpack(const std::function<void(int level, int top, int rows, const uint32_t* pixels)>& take) const {
@@ -116,24 +130,25 @@ int Pages::Add(Page page) {
 
 void Pages::BeginScene() {
   for (Page& page : All()) page.held = page.expected = false, page.lastDrawn = 0;
+  isComplete = true;
 }
 
 void Pages::Expect(int number) {
   Page& page = At(number);
   page.expected = !page.needed;
-  page.lastDrawn = framesPainted;
+  page.lastDrawn = frameNumber;
 }
 
+bool Pages::IsComplete() { return isComplete; }
+
 void Pages::ChooseFor(const Canvas& frame) {
-  ++framesPainted;
-  for (const Canvas::Batch& batch : frame.batches()) {
-    for (int i = 0; i < batch.pageCount; ++i) At(batch.pages[i]).lastDrawn = framesPainted;
-  }
+  NoteDrawn(frame);
   std::vector<Page*> spare;
   size_t bytes = 0, loaded = 0;  // the latter in this frame
   for (Page& page : All()) {
     if (page.file.empty()) continue;
-    bool wasNeeded = std::exchange(page.needed, page.shared || page.held || page.lastDrawn == framesPainted);
+    const bool isDrawn = page.lastDrawn == frameNumber && !page.expected;
+    const bool wasNeeded = std::exchange(page.needed, page.shared || page.held || isDrawn);
     if (page.needed) {
       bytes += page.Bytes();
       if (!wasNeeded) loaded += page.Bytes();
@@ -144,11 +159,14 @@ void Pages::ChooseFor(const Canvas& frame) {
   }
   std::stable_sort(spare.begin(), spare.end(),
                    [](const Page* a, const Page* b) { return a->lastDrawn > b->lastDrawn; });
+  isComplete = true;
   size_t limit = std::min(bytes + kMostSpare, kMostWithSpare);
   for (Page* page : spare) {
-    const bool fits = (bytes += page->Bytes()) <= limit;
+    const bool isHidden = page->lastDrawn == frameNumber;
+    const bool fits = (bytes += page->Bytes()) <= limit || isHidden;
     page->needed = fits && (!page->expected || !loaded || loaded + page->Bytes() <= kMostAhead);
     if (page->needed && std::exchange(page->expected, false)) loaded += page->Bytes();
+    isComplete &= page->needed || !isHidden;
   }
 }
 

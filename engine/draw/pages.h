@@ -41,6 +41,9 @@ class Pages {
   static void BeginScene();
   // Loads a page soon, although nothing draws it yet. It counts as one that the scene has just drawn.
   static void Expect(int page);
-  // Sets `needed` on the pages from the build, for the frame that is about to be painted.
+  // Sets `needed` on the pages from the build, for the frame that is about to be painted. What an opaque backdrop hides
+  // needn't be loaded at once, so that a new scene doesn't stall behind the loading screen.
   static void ChooseFor(const Canvas& frame);
+  // Whether the last frame could be shown without its backdrop.
+  static bool IsComplete();
 };

@@ -213,8 +213,11 @@ TEST_F(ScreenPictures, AreMostlyLoadedBeforeTheyShow) {
   play(1);
   hand.Tap("ships");
   EXPECT_LE(play(1), 16) << "the hangar";
-  Open("SelectLevel");
+  hand.Back();
   play(1);
+  hand.Tap("play");
+  EXPECT_LE(play(3), 12) << "the map, behind the loading screen";
+  ASSERT_EQ(Scenes::ActiveName(), "SelectLevel");
   for (int drag = 0; drag < 20; ++drag) {
     hand.Down("360,300");
     for (int y = 340; y <= 1000; y += 40) {
