@@ -27,6 +27,7 @@ class ClanChatTab : public Behaviour {
  private:
   void Enter(int32_t room);  // one of CSClanChat's
   Routine Give(std::string chatId, Vec2 from);
+  void ShowGiven(const SCDonate& reply, Vec2 from);
   Routine CountDownRequest(int32_t seconds);
 
   void OnShowButtonRequestChat(int32_t seconds);

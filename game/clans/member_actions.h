@@ -1,5 +1,5 @@
 #pragma once
-#include "game/clans/answers.h"
+#include "engine/object/message_type.h"
 #include "game/clans/popup_clan.h"
 
 // What the leaders do with members, and leaving. A question comes first: CachePvp::memberPlayer and
@@ -24,9 +24,6 @@ class MemberActions : public Behaviour {
   template <class Reply>
   void Follow(MessageType<Reply> news, Change change);
   void Take(const std::string& member, Change change);
-  template <class Reply, class Request>
-  Routine Send(Request request, std::span<const Refusal> refusals = {});
-  Routine LeaveClan();
 
   Ref<SceneObject> popupConfirm, popupHaveToSetMaster;
   Ref<Label> textConfirm, textConfirmMember, textPopupOk;

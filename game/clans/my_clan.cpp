@@ -1,8 +1,9 @@
-// Takes in what the server says about the player's own clan.
+#include "game/clans/my_clan.h"
 
 #include "engine/object/messages.h"
 #include "game/clans/clan_members.h"
-#include "game/net/clan_messages.h"
+#include "game/clans/popup_clan.h"
+#include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
@@ -18,4 +19,23 @@ void SCMyClan::OnData() {
   if ((rankBattleReward || contributionReward) && PopupManager::IsMenuScene())
     PopupManager::Instance()->ShowResultWeekPopup();
   Messages::Send(EventName::Clan::LoadMyClan, *this);
+}
+
+void MyClan::Change(int32_t role, const std::optional<ClanInfo>& clan) {
+  CachePvp::TypeMemberClan = role;
+  CachePvp::clanInfo = clan ? std::make_shared<ClanInfo>(*clan) : nullptr;
+  CachePvp::clanId = clan ? clan->id : 0;
+  CachePvp::clanwarInfo = nullptr;
+  if (Ref<PopupClan> popup = PopupClan::Instance(); popup && popup->isActive()) popup->StartAnew();
+}
+
+Order<CSClanInvitationAccept> MyClan::AcceptInvitation(int64_t clan) {
+  using Reply = SCClanInvitationAccept;
+  constexpr Refusal kRefusals[] = {{Reply::INVITATION_NOT_EXIST, ScriptTerms::msg_invitation_not_exist},
+                                   {Reply::CLAN_NOT_FOUND, ScriptTerms::msg_clan_not_exist},
+                                   {Reply::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
+                                   {Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
+                                   kNoOther};
+  return Order(
+      CSClanInvitationAccept{.clanId = clan}, [](const Reply&) { Change(CachePvp::CLAN_MEMBER); }, kRefusals);
 }

@@ -5,7 +5,7 @@
 #include "game/clans/clan_members.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/player_card.h"
 #include "game/state/cache_pvp.h"
@@ -91,13 +91,7 @@ void PopupTeamMail::bSend() {
   for (const Mp::Pvp::Player& member : listTeamMail->originalData) {
     if (listTeamMail->State(member.code)) mail.members.push_back(member.code);
   }
-  if (!mail.members.empty()) Start(Send(mail));
-}
-
-// The answer tells its outcome by itself.
-Routine PopupTeamMail::Send(CSClanMailNotify mail) {
-  auto loading = ShowLoading();
-  co_await Ask<SCClanMailNotify>(mail);
+  if (!mail.members.empty()) Start(PlaceOrder(mail, {}, kSilent));  // the answer tells its outcome by itself
 }
 
 void PopupTeamMail::bBack() { PopupManager::Instance()->HideTeamMailPopup(); }

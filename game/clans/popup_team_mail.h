@@ -54,7 +54,6 @@ class PopupTeamMail : public Behaviour {
  private:
   void OnClickContent(int32_t number);  // from 0
   void ShowCheckAll(bool checked);
-  Routine Send(CSClanMailNotify mail);
 
   int32_t typeContent = 1;
   bool isCheckAll = false;

@@ -86,6 +86,8 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);
+  // The same for one that tells why the scene changes: the next scene shows it again.
+  void ShowToastAcrossScenes(const std::string& text);
 
   // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
@@ -118,4 +120,5 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   std::optional<InterruptedText> interruptedText_;
   double toastsFrom_ = 0;  // the real time from which toasts are accepted again
+  std::string nextToast_;  // for the next scene
 };

@@ -10,11 +10,13 @@
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/button_invite_pvp.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_requests.h"
+#include "game/pvp/pvp_ui_manager.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/pvp_data_helper.h"
-#include "game/state/vuro_cache_game.h"
 
 BIND_MESSAGE(SCOpponentWaitingNotify)
 BIND_MESSAGE(SCConfirmOpponentFidingNotify)
@@ -35,6 +37,12 @@ bool EndOffer(Invitation::Kind kind, const std::string& token) {
       [&](const Invitation& each) { return each.kind == kind && (token.empty() || each.token == token); });
 }
 
+void JoinTeam() {
+  if (LevelFlow::IsFighting()) return;
+  Match::Agree();
+  PopupManager::Instance()->GoTo2v2();
+}
+
 // ---- invitations of friends
 
 // The codes are the same for a challenge and for a place in a team.
@@ -44,9 +52,16 @@ constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_
                                  {SCPvPInvite::DUPLICATE, ScriptTerms::msg_invite_duplicate_invite},
                                  {SCPvPInvite::TIMEOUT, ScriptTerms::msg_invite_timeout}};
 
+// An accepted invitation has come to nothing.
+void GoOnSearching() {
+  Match::Withdraw();
+  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->ResumeSearch();
+}
+
 // The match with a friend won't take place, whoever of the two has asked.
 void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendly) {
   TellBusy();
+  GoOnSearching();
   EndOffer(kind, friendly ? friendly->code : "");
 }
 
@@ -94,7 +109,9 @@ CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, 
 
 // After a success the room follows.
 void SCConfirmOpponentFidingNotify::OnData() {
+  if (status == SUCCESS || status == ACCEPT_SUCESS) return Match::Agree();
   if (status == RIVAL_BUSY || status == TIMEOUT) TellBusy();
+  if (status != DENIED_SUCCESS) GoOnSearching();
 }
 
 // ---- a friend's challenge
@@ -113,8 +130,9 @@ CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship,
 
 void SCPvPConfirm::OnData() {
   if (status != SUCCESS) return GiveUp(Invitation::Challenge, player);
-  CachePvp::typePVP = MatchKind::kDuel;
-  VuroCacheGame::SetBettingAmountPvP(0);
+  if (LevelFlow::IsFighting()) return;
+  Match::Withdraw();
+  Match::Choose(MatchKind::kDuel, 0);
   if (player) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(*player);
   PopupManager::Instance()->GoToPVP();
 }
@@ -142,7 +160,8 @@ CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confi
 
 void SCCoopPvPNotifyConfirm::OnData() {
   if (status == ROOM_NOT_EXIST) ShowRefusal(ScriptLocalization::notifi_pvp_room_destroyed(), kShortToast);
-  if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) PopupManager::Instance()->GoTo2v2();
+  if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) return JoinTeam();
+  if (status != SUCCESS && status != DENIED_SUCCESS) GoOnSearching();
 }
 
 // ---- a friend who wants a partner
@@ -171,6 +190,7 @@ CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t go
 }
 
 void SCCoopPvPConfirm::OnData() {
-  if (status == SUCCESS) PopupManager::Instance()->GoTo2v2();
-  if (status == OFFLINE || status == BUSY || status == TIMEOUT) GiveUp(Invitation::Teammate, player);
+  if (status == SUCCESS) return JoinTeam();
+  if (status == OFFLINE || status == BUSY || status == TIMEOUT) return GiveUp(Invitation::Teammate, player);
+  GoOnSearching();
 }

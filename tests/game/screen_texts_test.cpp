@@ -24,6 +24,7 @@
 #include "game/net/records/match.h"
 #include "game/net/records/player.h"
 #include "game/net/records/rewards.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/invitation.h"
@@ -360,7 +361,7 @@ std::vector<Screen> Moments() {
       Screen{.key = "clan",
              .open =
                  [] {
-                   if (CachePvp::clanId == 0) CSClanCreate{.name = "Dawn Wing"}.Send();
+                   if (CachePvp::clanId == 0) Order(CSClanCreate{.name = "Dawn Wing"}).Send();
                    Run().ShowClanPopup();
                  },
              .manager = []() -> PopupCache* { return &Run(); }},

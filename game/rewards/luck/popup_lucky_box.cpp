@@ -6,6 +6,8 @@
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
+#include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -67,12 +69,35 @@ bool PopupLuckyBox::Buy(LuckyBox box, int count) {
 
 void PopupLuckyBox::OpenFreeBox() {
   SoundManager::PlayClickButton();
-  if (!Gates::Online()) return;
-  if (isClickBtnOpenBox()) return;
-  CSRoyaltyPackOpenChest{}.Send();
+  if (Gates::Online() && !isClickBtnOpenBox()) KeepRunning(ClaimFreeBox());
+}
+
+// If the server never answers, its record still tells whether it has booked the box.
+Routine PopupLuckyBox::ClaimFreeBox() {
+  constexpr double kLateAnswer = 45;
+  isBoxOwed = true;
+  {
+    auto loading = ShowLoading();
+    auto open = [](const SCRoyaltyPackOpenChest&) { OpenOwedBox(); };
+    if (co_await Order(CSRoyaltyPackOpenChest{}, open) != Decision::None) co_return;
+  }
+  if (co_await Answer<SCRoyaltyPackOpenChest>().Within(kLateAnswer).OrTell("")) co_return;
+  if (!NetManager::IsOnline()) co_await NextLogin();
+  CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
+  auto record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell("");
+  if (record && record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
+}
+
+void PopupLuckyBox::OpenOwedBox() {
+  if (!std::exchange(isBoxOwed, false)) return;
   LuckyBox box{Purse::Gold};
-  panelReward->ShowPopupListReward(box, box.Open(1, 0));
+  std::vector<LuckyBox::Prize> prizes = box.Open(1, 0);
   Messages::Send(OnGetFreeLuckyBoxGold);
+  Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
+  if (popup && popup->isActive())
+    popup->panelReward->ShowPopupListReward(box, std::move(prizes));
+  else
+    PopupItemReward::Show({prizes.at(0).reward});
 }
 
 void PopupLuckyBox::ListPrizes(LuckyBox box) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/popups/back_key.h"
 #include "game/rewards/luck/panel_reward.h"
+#include "game/state/account_memory.h"
 
 struct SCGetRoyaltyPackInfo;
 
@@ -29,7 +30,12 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   // Says whether the boxes were opened.
   bool Buy(LuckyBox box, int count);
   void OpenFreeBox();
+  static Routine ClaimFreeBox();
+  static void OpenOwedBox();
   void ListPrizes(LuckyBox box);
+
+  static inline bool isBoxOwed = false;  // the server was asked for the free box, and it hasn't been opened yet
+  ACCOUNT_STATICS(isBoxOwed)
 
   Ref<PanelReward> panelReward;
   Ref<PanelRewardsInfo> panelRewardsInfo;

@@ -584,7 +584,8 @@ TEST_F(WarPlay, ACutLineLeadsOnceToTheEndSceneAlsoWhileTheBossDies) {
     server.isDown = false;
     hand.Wait(5);
     EXPECT_TRUE(kept) << "the scene was loaded again";
-    EXPECT_EQ(toasts, 1);
+    EXPECT_EQ(CachePvp::winCollection, dies);
+    EXPECT_EQ(toasts, !dies) << "the line no longer matters for a boss that was beaten";
     EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 300);
     EXPECT_EQ(Scenes::Find("lScore")->Get<Label>()->text(), dies ? GameContext::FormatNumber(kEndless) : "0");
   }

@@ -210,13 +210,14 @@ TEST_F(WarScreensTest, ALateYesStartsTheFightThatWasAskedFor) {
   ClanWarInfo war = War();
   war.levelCompleted = {1};
   const char* kStart = "clan_war_start_collection_level";
+  Open("Home");
   OpenTab(war);
   Tap("buttonFightActive");
   Tap("select_level_clan_war/buttonStart", 16);
-  Push(War(ClanWarInfo::COLLECTION, 2));
-  EXPECT_EQ(CachePvp::levelChoose, 1) << "the new day begins with its first level";
   Tap("select_level_clan_war/buttonStart");
   EXPECT_EQ(server.Take(kStart).size(), 1u) << "the answer is still awaited";
+  Push(War(ClanWarInfo::COLLECTION, 2));
+  EXPECT_EQ(CachePvp::levelChoose, 1) << "the new day begins with its first level";
   for (int answer = 0; answer < 2; ++answer) server.Push(kStart);
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelCollectionLv120"; }, 5));
   EXPECT_EQ(CachePvp::levelChoose, 2);

@@ -506,7 +506,12 @@ TEST_F(ClanScreenTest, AChestClaimedBeforeItsContentIsKnownOpensWithTheAnswer) {
   hand.Tap("glory_chest/buttonClaim");
   hand.Wait(0.2);
   EXPECT_FALSE(PopupManager::Instance()->IsClaimPopupActive());
-  server.Push(SCTournamentClaim{.chest = Chest{.name = "gold", .glory = 100, .gold = 5000, .gem = 10}});
+  SCTournamentClaim answer{.chest = Chest{.name = "gold", .glory = 100, .gold = 5000, .gem = 10}};
+  server.Push(answer);
+  hand.Wait(0.4);
+  EXPECT_FALSE(PopupManager::Instance()->IsClaimPopupActive()) << "the server has only told what the chest holds";
+  answer.reward = true;
+  for (int mates = 0; mates < 2; ++mates) server.Push(answer);
   hand.Wait(0.4);
   EXPECT_TRUE(PopupManager::Instance()->IsClaimPopupActive());
   auto claims = server.Take("clan_tournament_claim");

@@ -8,6 +8,7 @@
 #include "game/net/net_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/popups/order.h"
 #include "tests/dodger.h"
 #include "tests/game/events/event_play.h"
 #include "tools/stand_in.h"
@@ -121,7 +122,7 @@ TEST_F(EventRunTest, TheServerGivesFiveTicketsAndNoneOutsideTheDates) {
     int32_t status = -1;
     int listener = Messages::Listen(EventName::SelectLevelEvent::SelectLvEventTicket, &Shopper::popups(),
                                     [&](const SCSelectLvEventTicket& reply) { status = reply.status; });
-    CSSelectLvEventTicket{}.Send();
+    Order(CSSelectLvEventTicket{}).Send();
     hand.Wait(0.2);
     Messages::StopListening(listener);
     return status;

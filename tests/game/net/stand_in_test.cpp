@@ -14,6 +14,7 @@
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/order.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
 #include "game/state/sheets.h"
@@ -75,7 +76,7 @@ TEST_F(StandInTest, RequestsHaveTheirKeysInOrder) {
   ReportPurchase("1");
   CachePvp::LogAds("id", "video_ads", "home", 2);
   CSGetRoyaltyPackInfo().Send();
-  CSGiftcode{.giftcode = "NONE"}.Send();
+  Order(CSGiftcode{.giftcode = "NONE"}).Send();
   CSChangeLanguage("gb-eng").Send();
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   Open("Level1");

@@ -144,14 +144,15 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   EXPECT_TRUE(Scenes::Find("accepted"));
   EXPECT_EQ(list->State("201"), ItemFriendsRequest::kPending);
 
-  // A refusal that names nobody ends all waits, and changes no answer.
+  // A refusal that names nobody is the answer to the oldest request.
   Press("item1/buttonAccept");
   Press("item2/buttonAccept");
   refusal.code = "";
   server.Push(refusal);
   hand.Wait(0.1);
   EXPECT_EQ(list->State("200"), ItemFriendsRequest::kAccepted);
-  EXPECT_EQ(list->State("201") + list->State("202"), ItemFriendsRequest::kPending);
+  EXPECT_EQ(list->State("201"), ItemFriendsRequest::kPending);
+  EXPECT_EQ(list->State("202"), ItemFriendsRequest::kWaiting);
 
   // The player has asked for that friendship on the profile, which answers the request too.
   SCRequestFriend friends{.code = "203"};
