@@ -3,16 +3,17 @@
 // whose pictures never arrive must not cost more either than one with all of them.
 #include <arpa/inet.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "engine/device/log.h"
 #include "engine/net/network.h"
 #include "engine/object/engine.h"
 #include "game/chat/chat_list.h"
-#include "game/frame/settings.h"
 #include "game/lists/record_list.h"
 #include "game/net/cache_avatar_manager.h"
 #include "game/net/clan_messages.h"
@@ -37,17 +38,33 @@ COMPONENT(BenchList)
 // In microseconds, of the processor, since other load must not count.
 double Now() { return double(std::clock()) * 1e6 / CLOCKS_PER_SEC; }
 
-// The host of the players' pictures: it takes every connection and never answers.
-void ConnectToSilentHost() {
-  const int listener = socket(AF_INET, SOCK_STREAM, 0);
-  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-  socklen_t size = sizeof place;
-  bind(listener, reinterpret_cast<sockaddr*>(&place), size);
-  listen(listener, SOMAXCONN);
-  getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
-  Settings::port = ntohs(place.sin_port);
-  Network::Use(&Network::Real());
-}
+// A network on which every HTTP request goes to a host that takes the connection and never answers.
+class SilentHost : public Network {
+ public:
+  SilentHost() {
+    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof place;
+    bind(listener_, reinterpret_cast<sockaddr*>(&place), size);
+    listen(listener_, SOMAXCONN);
+    getsockname(listener_, reinterpret_cast<sockaddr*>(&place), &size);
+    address_ = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+    Use(this);
+  }
+  ~SilentHost() override {
+    Use(nullptr);
+    close(listener_);
+  }
+  bool Reaches(const std::string&) override { return true; }
+  std::unique_ptr<Transport> Connect(const std::string& address) override { return Offline().Connect(address); }
+  std::unique_ptr<WebRequest> Get(const std::string&) override { return Real().Get(address_); }
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) override {
+    return Offline().OpenDatagrams(ip, port);
+  }
+
+ private:
+  int listener_ = socket(AF_INET, SOCK_STREAM, 0);
+  std::string address_;
+};
 
 enum class Pictures { None, Arrived, Missing };
 
@@ -145,11 +162,11 @@ int main() {
   Rehearsal rehearsal;
   double few = FrameTime(100), many = FrameTime(10000);
   std::printf("a frame of a list: %.0f us with 100 players, %.0f us with 10,000\n", few, many);
-  ConnectToSilentHost();
+  std::optional<SilentHost> host(std::in_place);
   double arrived = FrameTime(100, Pictures::Arrived), missing = FrameTime(100, Pictures::Missing);
   std::printf("a frame of a list of 100 players: %.0f us with their pictures, %.0f us while none arrives\n", arrived,
               missing);
-  Network::Use(nullptr);
+  host.reset();
   double quiet = NewLineTime(200), busy = NewLineTime(5000);
   std::printf("a new line of a chat: %.0f us in a room of 200, %.0f us in one of 5,000\n", quiet, busy);
   double dozen = LiveScoresTime(12), thousand = LiveScoresTime(1000);

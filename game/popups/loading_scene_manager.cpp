@@ -19,13 +19,13 @@ constexpr float kReady = 0.9f;  // the progress at which the scene is loaded and
 
 void Curtain::Open() {
   object().KeepAcrossScenes();
-  for (Ref<TouchArea>& cover : object().GetAll<TouchArea>()) cover->SetEnabled(false);
   Start(Fade());
 }
 
 Routine Curtain::Fade() {
   co_await NextFrame();
   co_await Until(Pages::IsComplete);
+  for (Ref<TouchArea>& cover : object().GetAll<TouchArea>()) cover->SetEnabled(false);
   Ref<TweenAlpha> fade = Get<TweenAlpha>();
   fade->onFinished.Add(this, [this] { object().Destroy(); });
   fade->PlayForward();
