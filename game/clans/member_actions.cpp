@@ -1,7 +1,6 @@
 #include "game/clans/member_actions.h"
 
 #include "engine/object/messages.h"
-#include "game/clans/clan_members.h"
 #include "game/clans/my_clan.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
@@ -76,29 +75,4 @@ void MemberActions::bOkConfirm() {
     case Kick: Start(PlaceOrder(CSClanKickMember{.member = member}, {}, kKickRefusals)); break;
     case Leave: Start(PlaceOrder(CSClanLeave{}, left, kLeaveRefusals)); break;
   }
-}
-
-// ---- answers
-
-// The changes reach the game's record whoever has made them, and however late the server tells.
-void MemberActions::OnEnabled() {
-  using namespace EventName::Clan;
-  Follow(GrantViceMaster, ClanMembers::Promote);
-  Follow(RevokeViceMaster, ClanMembers::Demote);
-  Follow(GrantMaster, ClanMembers::HandOver);
-  Follow(KickClan, ClanMembers::Kick);
-}
-
-template <class Reply>
-void MemberActions::Follow(MessageType<Reply> news, Change change) {
-  Messages::Listen(news, WhileEnabled(this), [this, change](const Reply& reply) {
-    if (reply.status == reply.SUCCESS && CachePvp::clanInfo) Take(reply.member, change);
-  });
-}
-
-// A member whom the record doesn't know means that it is out of date. The server also knows best what the player is.
-void MemberActions::Take(const std::string& member, Change change) {
-  if (member == CachePvp::Code() || !change(*CachePvp::clanInfo, member)) return Get<PopupClan>()->Reload();
-  CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
-  Get<PopupClan>()->Refresh();
 }

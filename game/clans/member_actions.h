@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/object/message_type.h"
 #include "game/clans/popup_clan.h"
 
 // What the leaders do with members, and leaving. A question comes first: CachePvp::memberPlayer and
@@ -17,14 +16,7 @@ class MemberActions : public Behaviour {
   void ShowSetMasterPopup(int32_t type);
   void bCloseSetMasterPopup() { popupHaveToSetMaster->SetActive(false); }
 
-  void OnEnabled() override;
-
  private:
-  using Change = bool (*)(ClanInfo& clan, const std::string& code);
-  template <class Reply>
-  void Follow(MessageType<Reply> news, Change change);
-  void Take(const std::string& member, Change change);
-
   Ref<SceneObject> popupConfirm, popupHaveToSetMaster;
   Ref<Label> textConfirm, textConfirmMember, textPopupOk;
 

@@ -9,6 +9,10 @@
 #include "game/state/cache_pvp.h"
 
 BIND_MESSAGE(SCMyClan)
+BIND_MESSAGE(SCClanGrantMaster)
+BIND_MESSAGE(SCClanGrantViceMaster)
+BIND_MESSAGE(SCClanRevokeViceMaster)
+BIND_MESSAGE(SCClanKickMember)
 
 void SCMyClan::OnData() {
   if (status != SUCCESS) return;
@@ -20,6 +24,24 @@ void SCMyClan::OnData() {
     PopupManager::Instance()->ShowResultWeekPopup();
   Messages::Send(EventName::Clan::LoadMyClan, *this);
 }
+
+// The leaders' decisions reach the game's record whoever has made them, and whatever screen is open. A member whom the
+// record doesn't know means that it is out of date. The server also knows best what the player is.
+template <class Reply>
+static void Take(const Reply& reply, bool (*change)(ClanInfo& clan, const std::string& code), MessageType<Reply> news) {
+  if (reply.status == reply.SUCCESS && CachePvp::clanInfo) {
+    const bool isKnown = reply.member != CachePvp::Code() && change(*CachePvp::clanInfo, reply.member);
+    if (isKnown) CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
+    if (Ref<PopupClan> popup = PopupClan::Instance(); popup && popup->isActive())
+      isKnown ? popup->Refresh() : popup->Reload();
+  }
+  Messages::Send(news, reply);
+}
+
+void SCClanGrantMaster::OnData() { Take(*this, ClanMembers::HandOver, EventName::Clan::GrantMaster); }
+void SCClanGrantViceMaster::OnData() { Take(*this, ClanMembers::Promote, EventName::Clan::GrantViceMaster); }
+void SCClanRevokeViceMaster::OnData() { Take(*this, ClanMembers::Demote, EventName::Clan::RevokeViceMaster); }
+void SCClanKickMember::OnData() { Take(*this, ClanMembers::Kick, EventName::Clan::KickClan); }
 
 void MyClan::Change(int32_t role, const std::optional<ClanInfo>& clan) {
   CachePvp::TypeMemberClan = role;

@@ -8,6 +8,7 @@
 #include "game/hangar/popup_notice_in_trial.h"
 #include "game/home/daily_reset.h"
 #include "game/home/group_button_top_right_home.h"
+#include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
@@ -23,7 +24,8 @@ COMPONENT(HomeScene)
 
 void HomeScene::OnCreated() {
   Singleton::OnCreated();
-  GameContext::isInGameCampaign = false;
+  // Nothing that a level earned has been sent to the server.
+  if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenHome");
   GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
   CheckToShowButtonEvent();
 }

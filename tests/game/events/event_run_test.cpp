@@ -74,6 +74,7 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   Tap("popupLose/retry");
   Reach("Home");
   hand.Wait(4);  // an interstitial ad
+  EXPECT_EQ(server.Accounts().Items().at(0)["progress"]["gold"], Json(CachePvp::GetGold()));
   EXPECT_EQ(Tickets(), "START x4");
   hand.Back();
   hand.Wait(0.6);
