@@ -24,8 +24,8 @@ using Clock = std::chrono::steady_clock;
 // Translates SDL events into touches and keys, and runs the frame loop.
 class App {
  public:
-  App(const std::string& firstScene, std::function<bool()> runsWithoutFocus)
-      : runsWithoutFocus_(std::move(runsWithoutFocus)) {
+  App(const std::string& firstScene, std::function<bool()> inMenu, std::function<bool()> runsWithoutFocus)
+      : inMenu_(std::move(inMenu)), runsWithoutFocus_(std::move(runsWithoutFocus)) {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -36,17 +36,17 @@ class App {
   ~App() { Window::Close(); }
 
   void Run() {
-    last_ = Clock::now();
+    last_ = touched_ = Clock::now();
     while (!Engine::Quitting()) {
       SDL_Event event;
       while (StandsStill() ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
       if (!StandsStill()) NextFrame();
       Drawing::Draw(canvas_);
-      Window::Show(canvas_);
-      ++frames_;
+      shown_ += Window::Show(canvas_);
       Rest();
+      if (IsIdle() && !SDL_PollEvent(nullptr)) Rest();  // half as many frames will do
     }
-    Log::Info("Drew " + std::to_string(frames_) + " frames");
+    Log::Info("Drew " + std::to_string(shown_) + " frames");
   }
 
  private:
@@ -70,10 +70,26 @@ class App {
     return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
   }
 
-  // Vertical sync normally paces the frames; this caps the rate without it.
-  void Rest() { std::this_thread::sleep_until(last_ + std::chrono::seconds(1) / Window::mostFramesPerSecond()); }
+  // Vertical sync normally paces the frames; this caps the rate without it. Where both would wait equally long, only
+  // vertical sync does, because two brakes of the same length lose a frame now and then.
+  void Rest() {
+    constexpr auto kTolerance = std::chrono::milliseconds(2);
+    next_ += Clock::duration(std::chrono::seconds(1)) / Window::mostFramesPerSecond();
+    const Clock::time_point now = Clock::now();
+    if (next_ < now + kTolerance)
+      next_ = now;
+    else
+      std::this_thread::sleep_until(next_);
+  }
+
+  // Whether nobody has touched a menu for so long that whatever a touch had started, such as a wheel, has ended.
+  bool IsIdle() const {
+    constexpr auto kLongestShow = std::chrono::seconds(10);
+    return inMenu_() && Clock::now() - touched_ > kLongestShow;
+  }
 
   void Take(const SDL_Event& event) {
+    touched_ = Clock::now();
     switch (event.type) {
       case SDL_QUIT: return Leave();
       case SDL_APP_WILLENTERBACKGROUND: return Hide(true);
@@ -96,6 +112,7 @@ class App {
   }
 
   void TakeWindow(int kind) {
+    Window::Repaint();
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetPixels(Window::Pixels());
     if (kind == SDL_WINDOWEVENT_MINIMIZED) Hide(true);
     if (kind == SDL_WINDOWEVENT_RESTORED) Hide(false);
@@ -147,19 +164,19 @@ class App {
 
   Engine engine_;
   Canvas canvas_;
-  Clock::time_point last_;
+  Clock::time_point last_, next_, touched_;
   std::vector<SDL_FingerID> fingers_;
-  std::function<bool()> runsWithoutFocus_;
+  std::function<bool()> inMenu_, runsWithoutFocus_;
   bool paused_ = false, hidden_ = false;
-  int64_t frames_ = 0;
+  int64_t shown_ = 0;
 };
 
 }  // namespace
 
-int RunApp(const std::string& firstScene, const std::function<void()>& prepare,
+int RunApp(const std::string& firstScene, const std::function<void()>& prepare, std::function<bool()> inMenu,
            std::function<bool()> runsWithoutFocus) try {
   Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
-  App app(firstScene, std::move(runsWithoutFocus));
+  App app(firstScene, std::move(inMenu), std::move(runsWithoutFocus));
   prepare();
   app.Run();
   return 0;

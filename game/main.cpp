@@ -30,7 +30,8 @@ void PrintLog() {
   Scenes::OnLoaded().Add([](const std::string& scene) { Log::Info("Opened the scene " + scene); });
 }
 
-bool InMenuOrMatch() { return !MainScene::Instance() || ModeRules::Now().isMatch; }
+bool InMenu() { return !MainScene::Instance(); }
+bool InMenuOrMatch() { return InMenu() || ModeRules::Now().isMatch; }
 
 }  // namespace
 
@@ -65,7 +66,7 @@ int main(int count, char** words) try {
     if (save) save->Write();
     SelectLevelOfScene(scene);
   };
-  return RunApp(scene, prepare, runsWithoutFocus);
+  return RunApp(scene, prepare, InMenu, runsWithoutFocus);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

@@ -80,6 +80,8 @@ struct Rect {
     Vec2 to{high.x < b.high.x ? high.x : b.high.x, high.y < b.high.y ? high.y : b.high.y};
     return {from, {to.x > from.x ? to.x : from.x, to.y > from.y ? to.y : from.y}};
   }
+  // A part of it, given in fractions of its size.
+  constexpr Rect Part(const Rect& shares) const { return {low + Size() * shares.low, low + Size() * shares.high}; }
   // This rectangle grown to include a point, or grown on all sides.
   constexpr Rect With(Vec2 p) const {
     return {{p.x < low.x ? p.x : low.x, p.y < low.y ? p.y : low.y},

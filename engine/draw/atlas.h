@@ -6,7 +6,8 @@
 #include "engine/data/fields.h"
 
 // The index that the build writes beside the atlas pages, pictures/index.json: where each drawing lies on them. A page
-// file holds compressed RGBA pixels with premultiplied alpha, rows from the top, followed by its mipmap levels.
+// file holds compressed RGBA pixels with premultiplied alpha, rows from the top. Its mipmap levels are made when it is
+// loaded.
 struct AtlasIndex {
   static constexpr int kLevels = 4;
   // The pixels of all mipmap levels together.
@@ -21,7 +22,9 @@ struct AtlasIndex {
     int width = 0, height = 0;
     bool shared = false;    // by many small drawings
     int left = 0, top = 0;  // how many empty pixels were cropped there
-    FIELDS(file, width, height, shared, left, top)
+    // Of a mostly empty drawing: the parts that aren't, each as its left, top, right and bottom in pixels.
+    std::vector<int> lit;
+    FIELDS(file, width, height, shared, left, top, lit)
   };
   struct Drawing {
     Vec2 size, pivot;        // in screen units; the pivot from the upper left corner

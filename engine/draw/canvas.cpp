@@ -5,6 +5,8 @@
 
 namespace {
 
+Vec2 Clamped(Vec2 share) { return {std::clamp(share.x, 0.f, 1.f), std::clamp(share.y, 0.f, 1.f)}; }
+
 uint8_t Byte(float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
 // The cuts of a nine-slice picture along one axis, in the target area and in the picture, each from 0 to 1.
@@ -32,15 +34,26 @@ void Canvas::Draw(const Picture& picture, const Transform& place, Rect area, Col
 }
 
 void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place, Rect area, Colour tint, bool light) {
-  Paint paint(tint, light || picture.light);
+  const Paint paint(tint, light || picture.light);
+  const Rect uv = picture.uv.Part(part);
+  if (picture.lit.empty()) return Quad(picture.page, uv, place, area, paint);
+  if (!uv.Size().x || !uv.Size().y) return;
+  for (const Rect& lit : picture.lit) {
+    // Where it lies in the shown part, from 0 to 1. A mirrored part runs backwards.
+    const Rect share{Clamped((lit.low - uv.low) / uv.Size()), Clamped((lit.high - uv.low) / uv.Size())};
+    if (share.low.x == share.high.x || share.low.y == share.high.y) continue;
+    Quad(picture.page, uv.Part(share), place, area.Part(share), paint);
+  }
+}
+
+void Canvas::Quad(int page, Rect uv, const Transform& place, Rect area, Paint paint) {
   Vec2 low = place.Point(area.low), high = place.Point(area.high);
   Vec2 width = place.right * (area.high.x - area.low.x);
-  Vec2 uvLow = picture.uv.low + picture.uv.Size() * part.low, uvHigh = picture.uv.low + picture.uv.Size() * part.high;
-  const Corner corners[] = {{low, uvLow, paint},
-                            {low + width, {uvHigh.x, uvLow.y}, paint},
-                            {high, uvHigh, paint},
-                            {high - width, {uvLow.x, uvHigh.y}, paint}};
-  Quads(picture.page, corners);
+  const Corner corners[] = {{low, uv.low, paint},
+                            {low + width, {uv.high.x, uv.low.y}, paint},
+                            {high, uv.high, paint},
+                            {high - width, {uv.low.x, uv.high.y}, paint}};
+  Quads(page, corners);
 }
 
 void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect area, Colour tint, float unit) {
@@ -60,7 +73,7 @@ void Canvas::DrawStretched(const Picture& picture, const Transform& place, Rect 
       // blur.
       float across = x.Squeezed(column), upwards = y.Squeezed(row);
       sharper_ = uint32_t(8 * std::min(std::abs(std::log2(across / upwards)), 8.f));
-      DrawPart(picture, part, place, {area.low + size * low, area.low + size * high}, tint);
+      DrawPart(picture, part, place, area.Part({low, high}), tint);
     }
   }
   sharper_ = 0;
@@ -76,7 +89,7 @@ void Canvas::Quads(int page, std::span<const Corner> corners) {
 // Reuses the last batch if it has the same view and clip and a slot for this page; otherwise starts a new one.
 Canvas::Batch& Canvas::BatchFor(int page, uint32_t& slot) {
   Rect clip = clips_.empty() ? view_.Area() : clips_.back();
-  if (!batches_.empty()) {
+  if (batches_.size() > veiled_) {
     Batch& last = batches_.back();
     if (last.clip == clip && last.view == view_) {
       int* end = last.pages + last.pageCount;
@@ -90,6 +103,11 @@ Canvas::Batch& Canvas::BatchFor(int page, uint32_t& slot) {
   return batches_.emplace_back(Batch{view_, clip, {page}, 1, vertices_.size(), 0});
 }
 
+void Canvas::Backdrop(bool opaque) {
+  veiled_ = batches_.size();
+  if (opaque) hidden_ = veiled_;
+}
+
 void Canvas::PushClip(Rect area) { clips_.push_back(area.Common(clips_.empty() ? view_.Area() : clips_.back())); }
 
 void Canvas::PopClip() { clips_.pop_back(); }
@@ -98,6 +116,7 @@ void Canvas::Clear() {
   clips_.clear();
   vertices_.clear();
   batches_.clear();
+  hidden_ = veiled_ = 0;
 }
 
 void Canvas::Begin(const View& view) {

@@ -15,6 +15,7 @@ struct Paint {
 
   Paint() = default;
   Paint(Colour colour, bool light = false);
+  bool operator==(const Paint&) const = default;
 };
 
 // What all visuals draw on, in world units. It collects quads and batches them into as few draw calls as their texture
@@ -41,6 +42,10 @@ class Canvas {
   // solid colour use the uv of Picture::White().
   void Quads(int page, std::span<const Corner> corners);
 
+  // Announces a picture that fills the view. Behind an opaque one nothing is painted; what lies behind a veil, which
+  // lets it shine through, may be up to a second old.
+  void Backdrop(bool opaque);
+
   // Clips drawing to an axis-aligned rectangle in world units until the matching PopClip. Nested clips intersect.
   void PushClip(Rect area);
   void PopClip();
@@ -60,6 +65,8 @@ class Canvas {
     Vec2 at, uv;
     Paint paint;
     uint32_t slot;  // low byte: the page's slot; above it: the mipmap bias, in eighths of a level
+
+    bool operator==(const Vertex&) const = default;
   };
   struct Batch {
     View view;
@@ -74,8 +81,12 @@ class Canvas {
   void Begin(const View& view);
   const std::vector<Vertex>& vertices() const { return vertices_; }
   const std::vector<Batch>& batches() const { return batches_; }
+  // The number of batches behind the last opaque backdrop, and behind the last backdrop of either kind.
+  size_t hidden() const { return hidden_; }
+  size_t veiled() const { return veiled_; }
 
  private:
+  void Quad(int page, Rect uv, const Transform& place, Rect area, Paint paint);
   Batch& BatchFor(int page, uint32_t& slot);
 
   View view_;
@@ -83,4 +94,5 @@ class Canvas {
   uint32_t sharper_ = 0;
   std::vector<Vertex> vertices_;
   std::vector<Batch> batches_;
+  size_t hidden_ = 0, veiled_ = 0;
 };

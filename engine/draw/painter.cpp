@@ -126,17 +126,20 @@ bool DrawnBySoftware() {
 }
 
 // Once a large block has been freed, glibc takes such blocks from its heap, where released pages would leave holes that
-// never go back to the system. A fixed threshold prevents that.
-void KeepPagesOffTheHeap() {
+// never go back to the system. A fixed threshold prevents that. What each frame takes from the heap and frees again
+// stays with it, since shrinking and growing it cost milliseconds.
+void SetUpHeap() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 128 << 10);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+  mallopt(M_TOP_PAD, 16 << 20);
 #endif
 }
 
 }  // namespace
 
 Painter::Painter() : software_(DrawnBySoftware()) {
-  KeepPagesOffTheHeap();
+  SetUpHeap();
   Canvas::slots = software_ ? 1 : Canvas::kSlots;
   program_ = Link();
   glUseProgram(program_);
@@ -172,18 +175,22 @@ Painter::~Painter() {
 }
 
 void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
-  Pages::ChooseFor(canvas);
   // Comes first, because a software renderer holds on to the last frame's textures until a new frame has begun.
   Clear(area, background);
-  KeepNeededPages();
+  Load(canvas);
   const auto& vertices = canvas.vertices();
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
   Index(vertices.size() / 4);
-  for (const Canvas::Batch& batch : canvas.batches()) {
+  for (const Canvas::Batch& batch : std::span(canvas.batches()).subspan(canvas.hidden())) {
     Use(batch, area.low);
     size_t first = batch.first / 4 * 6 * sizeof(uint32_t);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first));
   }
+}
+
+void Painter::Load(const Canvas& canvas) {
+  Pages::ChooseFor(canvas);
+  KeepNeededPages();
 }
 
 // Grows the index buffer: two triangles for each quad, shared by all frames.

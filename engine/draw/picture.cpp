@@ -49,6 +49,18 @@ class Library {
   }
 
  private:
+  // Texture coordinates of the lit parts of a page.
+  static std::vector<Rect> PartsOf(const AtlasIndex::Page& page) {
+    std::vector<Rect> parts;
+    const Vec2 size{float(page.width), float(page.height)};
+    for (size_t i = 0; i + 3 < page.lit.size(); i += 4) {
+      Vec2 topLeft{float(page.lit[i]), float(page.lit[i + 1])},
+          bottomRight{float(page.lit[i + 2]), float(page.lit[i + 3])};
+      parts.push_back({topLeft / size, bottomRight / size});
+    }
+    return parts;
+  }
+
   void Read(const AtlasIndex& index) {
     int firstPage = Pages::Count();
     for (const AtlasIndex::Page& page : index.pages) {
@@ -67,6 +79,7 @@ class Library {
       picture.light = drawing.add;
       picture.page = firstPage + drawing.page;
       picture.uv = {{drawing.topLeft.x, drawing.bottomRight.y}, {drawing.bottomRight.x, drawing.topLeft.y}};
+      picture.lit = PartsOf(index.pages.at(size_t(drawing.page)));
       byName_[name] = &picture;
     }
     for (Picture& picture : pictures_) picture.twin = Find(picture.name + "_light");

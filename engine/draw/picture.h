@@ -16,6 +16,7 @@ struct Picture {
   bool light = false;  // blended additively
   int page = 0;
   Rect uv;                        // low is the lower left corner of the drawing
+  std::vector<Rect> lit;          // if given, the texture is empty but for these parts, such as the stars of a sky
   const Picture* twin = nullptr;  // the glow layer: the drawing NAME_light, of the same size
 
   static const Picture* Find(const std::string& name);  // nullptr for an unknown name

@@ -12,10 +12,6 @@ namespace {
 constexpr float kUnit = 0.01f;  // one screen unit, in world units
 constexpr float kPulsesPerSecond = 0.6f;
 
-Rect Part(Rect area, Rect shares) {
-  return {area.low + area.Size() * shares.low, area.low + area.Size() * shares.high};
-}
-
 }  // namespace
 
 // ---- Sprite
@@ -46,7 +42,7 @@ void Sprite::Draw(Canvas& canvas) {
 
 void Sprite::DrawPart(Canvas& canvas, const Picture& shown, Colour colour, bool light) const {
   Rect part = clip.Common({{0, 0}, {1, 1}});
-  Rect area = Part(Area(), part);
+  Rect area = Area().Part(part);
   if (flipX) area = {{-area.low.x, area.low.y}, {-area.high.x, area.high.y}};
   if (flipY) area = {{area.low.x, -area.low.y}, {area.high.x, -area.high.y}};
   canvas.DrawPart(shown, part, object().world(), area, colour, light);

@@ -8,7 +8,9 @@
 #include <memory>
 
 #include "engine/draw/drawing.h"
+#include "engine/draw/pages.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/shown_frame.h"
 
 namespace {
 
@@ -18,7 +20,8 @@ constexpr float kWidestShape = 3.f / 4, kNarrowestShape = 9.f / 21;
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::unique_ptr<Painter> painter;
-int mostFrames = 125;
+ShownFrame shown;
+int mostFrames = 60;
 bool synchronised = true;
 
 void Need(bool done, const char* what) {
@@ -112,17 +115,22 @@ bool Window::IsOpen() { return window; }
 
 void Window::Close() {
   painter.reset();
+  shown.Forget();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   context = nullptr, window = nullptr;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void Window::Show(const Canvas& canvas) {
+bool Window::Show(const Canvas& canvas) {
+  if (!shown.GivesWayTo(canvas, Background())) return painter->Load(canvas), false;
   painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
   // Without a display nobody takes the frames, and swapping would keep each of them in memory.
   IsOffscreen() ? glFinish() : SDL_GL_SwapWindow(window);
+  return true;
 }
+
+void Window::Repaint() { shown.Forget(); }
 
 void Window::SetFrameRate(int mostPerSecond, bool verticalSync) {
   mostFrames = mostPerSecond, synchronised = verticalSync;
@@ -162,8 +170,10 @@ void DrawToFile(const std::string& path, int width, int height) {
   {
     Target target(width, height);
     painter->Paint(canvas, Background(), {{}, size});
+    while (!Pages::IsComplete()) painter->Load(canvas);  // the next frames may not be painted
     pixels = target.Read();
   }
+  Window::Repaint();  // it may have uploaded pixels that the window doesn't show yet
   Screen::SetPixels(before);
   SavePng(path, pixels, width, height);
 }

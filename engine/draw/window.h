@@ -12,7 +12,10 @@ class Window {
   static bool IsOpen();
   static void Close();
 
-  static void Show(const Canvas& canvas);
+  // Paints a frame, unless it looks the same as the last one. Returns whether it did.
+  static bool Show(const Canvas& canvas);
+  // The system has uncovered or resized the window, so the next frame is painted in any case.
+  static void Repaint();
   // How fast frames are shown: at most so many a second, and with vertical sync no faster than the display.
   static void SetFrameRate(int mostPerSecond, bool verticalSync);
   static int mostFramesPerSecond();

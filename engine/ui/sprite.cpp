@@ -18,9 +18,16 @@ Vec2 UISprite::size() const {
   return {size_.x > 0 ? size_.x : natural.x, size_.y > 0 ? size_.y : natural.y};
 }
 
+bool UISprite::Fills(Rect view) const {
+  constexpr float kSlack = 0.001f;  // less than a pixel
+  Rect area = WorldArea().Widened(kSlack);
+  return area.Contains(view.low) && area.Contains(view.high);
+}
+
 void UISprite::Show(Canvas& canvas, Colour colour) {
   const Picture* picture = picture_.Get();
   if (!picture) return;
+  if (backdrop_ && Fills(canvas.view().Area())) canvas.Backdrop(Paint(colour).a == 255);
   Rect area = Area();
   area = {area.low - Vec2{picture->rim, picture->rim}, area.high + Vec2{picture->rim, picture->rim}};
   if (mirrored_) std::swap(area.low.x, area.high.x);
@@ -64,7 +71,7 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
     part.low = axis * (1 - share);
   else
     part.high = part.high - axis * (1 - share);
-  Rect shown{area.low + size * part.low, area.low + size * part.high};
+  Rect shown = area.Part(part);
   if (ends > 0)
     canvas.DrawStretched(picture, object().world(), shown, colour);
   else
@@ -74,7 +81,8 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
 // Draws a partly filled bar whose end is slanted like the cells of its picture.
 void UISprite::ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const {
   Paint paint(colour, picture.light);
-  float lean = lean_ * area.Size().y / area.Size().x, low = share * (1 - lean);
+  Vec2 natural = NaturalSize();  // a stretched picture's cells lean more
+  float lean = lean_ * natural.y / natural.x, low = share * (1 - lean);
   auto corner = [&](Vec2 at) { return CornerAt(picture, area, paint, at); };
   Canvas::Corner quad[] = {corner({0, 0}), corner({0, 1}), corner({low + lean, 1}), corner({low, 0})};
   canvas.Quads(picture.page, quad);

@@ -33,6 +33,7 @@ class UISprite : public Widget {
     visit("lean", self.lean_);
     visit("backwards", self.backwards_);
     visit("mirrored", self.mirrored_);
+    visit("backdrop", self.backdrop_);
     Widget::EachField(self, visit);
   }
 
@@ -41,6 +42,7 @@ class UISprite : public Widget {
 
  private:
   Vec2 NaturalSize() const;
+  bool Fills(Rect view) const;
   void ShowTiled(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
   void ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colour colour) const;
   void ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const;
@@ -55,4 +57,5 @@ class UISprite : public Widget {
   float lean_ = 0;          // for bars with slanted cells: the slant to the right, relative to the height
   bool backwards_ = false;  // fills from the other end
   bool mirrored_ = false;   // left and right change places
+  bool backdrop_ = false;   // its picture is opaque and fills the screen, so what lies behind can be left out
 };

@@ -77,6 +77,7 @@ void PopupClanWarResult::ShowRewards() {
   const auto& contribution = result.contributionReward;
   gRankReward->SetActive(rank.has_value());
   gContribution->SetActive(contribution.has_value());
+  rewards->Reposition();
   if (rank) {
     const int32_t amounts[] = {rank->gold, rank->gem, rank->medal};
     for (size_t i = 0; i < std::size(amounts); ++i) listLabelReward[i]->SetText(GameContext::FormatNumber(amounts[i]));

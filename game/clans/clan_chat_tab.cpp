@@ -39,7 +39,12 @@ void ClanChatTab::ShowCount(const Ref<SceneObject>& badge, int32_t count) {
 
 void ClanChatTab::EnterRoom() { Enter(CSClanChat::CHAT_CLAN); }
 
-void ClanChatTab::bChatWorld() { Enter(CSClanChat::CHAT_WORLD); }
+void ClanChatTab::bChatClan() { ChooseRoom(CSClanChat::CHAT_CLAN); }
+void ClanChatTab::bChatWorld() { ChooseRoom(CSClanChat::CHAT_WORLD); }
+
+void ClanChatTab::ChooseRoom(int32_t room) {
+  if (room != Get<ChatRoom>()->type()) Enter(room);
+}
 
 void ClanChatTab::Enter(int32_t room) {
   LeaveChat();

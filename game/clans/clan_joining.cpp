@@ -96,6 +96,7 @@ void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
   lStatus->SetText(decision == List::Accepted ? ScriptLocalization::accepted()
                    : decision == List::Denied ? ScriptLocalization::denied()
                                               : "");
+  lStatus->SetColour(Colour::Hex(decision == List::Denied ? 0x93a7cf : 0x4df0ac));
 }
 
 void ItemJoinClanRequest::PressButtonAccept() { Decide(CSClanConfirmJoinRequest::ACCEPT); }

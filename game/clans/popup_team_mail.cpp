@@ -25,6 +25,8 @@ void SCClanMailNotify::OnData() {
 
 // ---- the recipients
 
+static void ClearSelectAll() { PopupManager::Instance()->FindPopup<PopupTeamMail>("team_mail")->CheckSelectAll(); }
+
 void InfiniteListTeamMail::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadedMyClan, WhileEnabled(this), &InfiniteListTeamMail::Show);
 }
@@ -32,7 +34,11 @@ void InfiniteListTeamMail::OnEnabled() {
 void InfiniteListTeamMail::Show(const ClanInfo& clan) {
   std::vector<Mp::Pvp::Player> mates = ClanMembers::All(clan);
   std::erase_if(mates, [](const Mp::Pvp::Player& each) { return each.code == CachePvp::Code(); });
+  std::map<std::string, int> ticks = dictionaryType;
   InitTableView(std::move(mates));
+  for (const Mp::Pvp::Player& member : originalData) dictionaryType[member.code] = ticks[member.code];
+  Refill();
+  if (std::ranges::any_of(dictionaryType, [](const auto& tick) { return !tick.second; })) ClearSelectAll();
 }
 
 void InfiniteListTeamMail::CheckAll(bool checked) {
@@ -43,7 +49,7 @@ void InfiniteListTeamMail::CheckAll(bool checked) {
 void InfiniteListTeamMail::OnClick(const Mp::Pvp::Player& member) {
   bool checked = !State(member.code);
   SetState(member.code, checked);
-  if (!checked) PopupManager::Instance()->FindPopup<PopupTeamMail>("team_mail")->CheckSelectAll();
+  if (!checked) ClearSelectAll();
 }
 
 void InfiniteItemTeamMail::SetData(const Mp::Pvp::Player& member) {
@@ -62,8 +68,8 @@ void PopupTeamMail::OnEnabled() {
   Messages::Listen(EventName::TeamMail::ClickContent, WhileEnabled(this), &PopupTeamMail::OnClickContent);
   lNoClanMember->SetActive(CachePvp::clanInfo->totalMember < 2);
   OnClickContent(0);
-  ShowCheckAll(false);
   listTeamMail->Show(*CachePvp::clanInfo);
+  CheckAll(false);
 }
 
 void PopupTeamMail::OnClickContent(int32_t number) {
@@ -79,8 +85,12 @@ void PopupTeamMail::ShowCheckAll(bool checked) {
 
 void PopupTeamMail::ButtonCheckAll() {
   SoundManager::PlayClickButton();
-  ShowCheckAll(!isCheckAll);
-  listTeamMail->CheckAll(isCheckAll);
+  CheckAll(!isCheckAll);
+}
+
+void PopupTeamMail::CheckAll(bool checked) {
+  ShowCheckAll(checked);
+  listTeamMail->CheckAll(checked);
 }
 
 void PopupTeamMail::CheckSelectAll() { ShowCheckAll(false); }

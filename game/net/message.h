@@ -71,7 +71,8 @@ inline constexpr MessageType<Message> Received{Message::GetEvent()};
 // The server messages that the program receives, by their events.
 class ServerMessages {
  public:
-  // Decodes the argument into a fresh message and runs its OnData. One that doesn't decode is logged and dropped.
+  // Decodes the argument into a fresh message and runs its OnData. One that doesn't decode, or whose lists have
+  // thousands of entries, is logged and dropped.
   static void Deliver(const std::string& event, const Json& argument);
   static std::vector<std::string> Events();
   // Raised with the event and the message after its OnData, before the event bus tells it.
@@ -87,7 +88,7 @@ class ServerMessages {
       } catch (const DataError& error) {
         return LogDropped(Message::GetEvent(), error);
       }
-      LogReceived(Message::GetEvent(), typeid(Message), DictionaryUtils::encodeVariables(message));
+      if (IsLogged(Message::GetEvent())) LogReceived(typeid(Message), DictionaryUtils::encodeVariables(message));
       Handle(Message::GetEvent(), [&] { message.OnData(); });
       OnHandled(Message::GetEvent(), message);
       Messages::Send(Received<Message>, message);
@@ -98,11 +99,12 @@ class ServerMessages {
   static bool Add(const char* event, void (*receive)(const Json& argument));
   static void Handle(const char* event, const std::function<void()>& onData);
   static void LogDropped(const char* event, const DataError& error);
-  static void LogReceived(std::string_view event, const std::type_info& type, Json dictionary);
+  static bool IsLogged(std::string_view event);
+  static void LogReceived(const std::type_info& type, const Json& dictionary);
 };
 
-// Writes the time, the class name and the fields to the log in a colour, without the values of tokens.
-void LogMessage(const char* colour, const std::string& className, Json dictionary);
+// Writes the time, the class name and the fields to the log in a colour, without tokens and the device's identifier.
+void LogMessage(const char* colour, const std::string& className, const Json& dictionary);
 
 }  // namespace ZQNet
 

@@ -8,6 +8,7 @@
 namespace Mp::Pvp {
 struct Player;
 }
+struct CoopPvPPlayerData;
 struct Invitation;
 struct ItemVolumeTormekMail;
 struct PromotionItem;
@@ -95,8 +96,14 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void GoToPVP();
   // The same for two against two.
   void GoTo2v2();
+  // What the server offers to everybody: with the flag 0 its floating button appears, with 1 the offer has ended.
+  void ShowInviteButton(const std::string& token, const Mp::Pvp::Player& player, int32_t flag, int32_t gold);
+  void ShowInviteButtonTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t flag, int32_t gold);
+  void ShowInviteButton2v2(const std::string& roomId, const std::vector<CoopPvPPlayerData>& players, int32_t flag,
+                           int32_t gold);
   // Asks the player to a match; a tournament has a popup of its own.
   void ShowInvitePopup(const Invitation& invitation);
+  void ShowInvitePopupTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t gold);
   // The other player of that match.
   std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 

@@ -37,6 +37,13 @@ bool EndOffer(Invitation::Kind kind, const std::string& token) {
       [&](const Invitation& each) { return each.kind == kind && (token.empty() || each.token == token); });
 }
 
+// An offer to everybody floats as a button until the server takes it back.
+void TakeOffer(const Invitation& offer, int32_t flag) {
+  if (flag == SCOpponentWaitingNotify::FLAG_ON) ButtonInvitePVP::Show(offer);
+  if (flag != SCOpponentWaitingNotify::FLAG_OFF || !EndOffer(offer.kind, offer.token)) return;
+  if (offer.kind != Invitation::RoomOffer) ShowRefusal(ScriptLocalization::have_been_outrun(), kShortToast);
+}
+
 void JoinTeam() {
   if (LevelFlow::IsFighting()) return;
   Match::Agree();
@@ -88,11 +95,22 @@ void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold)
 
 void SCOpponentWaitingNotify::OnData() {
   Log::Info("SCOpponentWaitingNotify");
-  if (status != SUCCESS || (type != TYPE_PVP && type != TYPE_MEGA)) return;
-  const Invitation::Kind kind = type == TYPE_MEGA ? Invitation::TournamentOffer : Invitation::StakeOffer;
-  if (flag == FLAG_OFF && EndOffer(kind, token)) ShowRefusal(ScriptLocalization::have_been_outrun(), kShortToast);
-  if (flag != FLAG_ON || !player || (type == TYPE_PVP && CachePvp::GetGold() < gold)) return;
-  ButtonInvitePVP::Show({kind, token, *player, gold});
+  if (status != SUCCESS || (flag == FLAG_ON && !player)) return;
+  PopupManager& popups = *PopupManager::Instance();
+  const Mp::Pvp::Player rival = player.value_or(Mp::Pvp::Player());
+  if (type == TYPE_MEGA) popups.ShowInviteButtonTournament(token, rival, flag, gold);
+  if (type == TYPE_PVP && (flag == FLAG_OFF || CachePvp::GetGold() >= gold))
+    popups.ShowInviteButton(token, rival, flag, gold);
+}
+
+void PopupManager::ShowInviteButton(const std::string& token, const Mp::Pvp::Player& player, int32_t flag,
+                                    int32_t gold) {
+  TakeOffer({Invitation::StakeOffer, token, player, gold}, flag);
+}
+
+void PopupManager::ShowInviteButtonTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t flag,
+                                              int32_t gold) {
+  TakeOffer({Invitation::TournamentOffer, token, player, gold}, flag);
 }
 
 CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, int32_t gold, std::string token,
@@ -141,10 +159,13 @@ void SCPvPConfirm::OnData() {
 
 void SCCoopPvPNotify::OnData() {
   Log::Info("SCCoopPvPNotify");
-  if (status != SUCCESS) return;
-  if (flag == FLAG_OFF) EndOffer(Invitation::RoomOffer, roomId);
-  if (flag == FLAG_ON && CachePvp::GetGold() >= gold)
-    ButtonInvitePVP::Show({Invitation::RoomOffer, roomId, {}, gold, players});
+  if (status == SUCCESS && (flag == FLAG_OFF || CachePvp::GetGold() >= gold))
+    PopupManager::Instance()->ShowInviteButton2v2(roomId, players, flag, gold);
+}
+
+void PopupManager::ShowInviteButton2v2(const std::string& roomId, const std::vector<CoopPvPPlayerData>& players,
+                                       int32_t flag, int32_t gold) {
+  TakeOffer({Invitation::RoomOffer, roomId, {}, gold, players}, flag);
 }
 
 CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confirm, int32_t gold, int32_t spaceship,

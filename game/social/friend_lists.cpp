@@ -44,10 +44,14 @@ void RelationRow::Change(const Request& request, int waiting, int done) {
 }
 
 Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none) {
+  Living listening;
+  Messages::Listen(EventName::LoadProfile::LoadedListFriends, &listening, [none](const SCMyFriends& reply) {
+    if (reply.status == SCMessage::SUCCESS) none->SetActive(reply.total == 0);
+  });
   for (;; co_await NextLogin()) {
     auto mark = ShowLoading(loading);
     auto reply = co_await Ask<SCMyFriends>(CSMyFriends{});
-    if (reply && !Refused(*reply)) none->SetActive(reply->total == 0);
+    if (reply) Refused(*reply);
   }
 }
 

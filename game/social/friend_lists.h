@@ -28,8 +28,8 @@ class RelationList : public ListOf<Mp::Pvp::Player> {
   void Learn(const std::string& code, int state);
 };
 
-// Asks for the player's friends, also after each later log-in. The lists that are open draw them; `none` shows if there
-// aren't any.
+// Asks for the player's friends, also after each later log-in. The lists that are open draw them; `none` shows while
+// there aren't any. The server also tells when that changes.
 Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none);
 
 // ---- the player's friends

@@ -58,10 +58,7 @@ const std::map<std::string, Open> kOpenings = {
      [] {
        Run().ShowInvitePopup({Invitation::Teammate, "7", {.code = "7", .name = "Ace"}, 20000});
      }},
-    {"invite_tournament",
-     [] {
-       Run().ShowInvitePopup({Invitation::TournamentOffer, "7", {.code = "7"}});
-     }},
+    {"invite_tournament", [] { Run().ShowInvitePopupTournament("7", {.code = "7"}, 0); }},
     {"leaderboard_clan_war", [] { Run().ShowLeaderboardClanWarPopup(); }},
     {"bonus_reward", [] { Run().ShowBonusRewardPopup(50); }},
     {"select_wingman", [] { Run().ShowSelectWingmanPopup(false); }},
@@ -89,8 +86,7 @@ const std::map<std::string, Open> kOpenings = {
     {"POPUP_SELECT_WINGMAN",
      [] { Scene().ShowSelectWingmanPopup(WingmanPosType::LeftWingman, OpenSelectFromType::FromHome, false); }},
     {"POPUP_SELECT_WING", [] { Scene().ShowSelectWingPopup(OpenSelectFromType::FromHome, false); }},
-    {"POPUP_NOTICE_IN_TRIAL",
-     [] { Scene().ShowNoticeInTrialPopup(CraftEntry(Card::kAircraft, 8), WingmanPosType::LeftWingman); }},
+    {"POPUP_NOTICE_IN_TRIAL", [] { Scene().ShowNoticeInTrialAircraftPopup(AircraftTypeEnum::StarBomb); }},
     {"POPUP_SETTING", [] { Scene().ShowSettingPopup(); }},
     {"POPUP_RATE", [] { Scene().ShowRatePopup(); }},
     {"POPUP_SELECT_LEVEL", [] { Scene().ShowSelectLevelPopup(); }},

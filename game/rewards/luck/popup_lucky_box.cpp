@@ -37,15 +37,21 @@ void PopupLuckyBox::ShowPopup() {
 }
 
 void PopupLuckyBox::OnEnabled() {
+  FillShowcase(*goldItemsValuable, {Purse::Gold});
+  FillShowcase(*gemItemsValuable, {Purse::Gem});
+  ShowPrices();
+  Messages::Listen(EventName::ChangeProperties::ChangeVipPoint, WhileEnabled(this), &PopupLuckyBox::ShowPrices);
+  panelReward->object().SetActive(false);
+  panelRewardsInfo->OnClickClosePanel();
+}
+
+// A higher VIP level makes the boxes cheaper.
+void PopupLuckyBox::ShowPrices() {
   LuckyBox gold{Purse::Gold}, gem{Purse::Gem};
-  FillShowcase(*goldItemsValuable, gold);
-  FillShowcase(*gemItemsValuable, gem);
   lSmallGold->SetText(std::to_string(gold.Price(1)));
   lBigGold->SetText(std::to_string(gold.Price(10)));
   lSmallGem->SetText(std::to_string(gem.Price(1)));
   lBigGem->SetText(std::to_string(gem.Price(10)));
-  panelReward->object().SetActive(false);
-  panelRewardsInfo->OnClickClosePanel();
 }
 
 void PopupLuckyBox::OnClickBtnSmallGold() {
@@ -91,18 +97,13 @@ Routine PopupLuckyBox::ClaimFreeBox() {
 void PopupLuckyBox::OpenOwedBox() {
   if (!std::exchange(isBoxOwed, false)) return;
   LuckyBox box{Purse::Gold};
-  std::vector<LuckyBox::Prize> prizes = box.Open(1, 0);
+  LuckyBox::Prize prize = box.Open(1, 0).at(0);
   Messages::Send(OnGetFreeLuckyBoxGold);
   Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
   if (popup && popup->isActive())
-    popup->panelReward->ShowPopupListReward(box, std::move(prizes));
+    popup->panelReward->ShowPopupOneReward(box, prize);
   else
-    PopupItemReward::Show({prizes.at(0).reward});
-}
-
-void PopupLuckyBox::ListPrizes(LuckyBox box) {
-  SoundManager::PlayClickButton();
-  panelRewardsInfo->Show(box);
+    PopupItemReward::Show({prize.reward});
 }
 
 void PopupLuckyBox::OnClickBtnBack() {

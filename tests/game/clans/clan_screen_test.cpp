@@ -1,7 +1,8 @@
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
-#include "game/chat/chat_list.h"
+#include "game/clans/clan_chat_list.h"
 #include "game/clans/my_clan_tab.h"
+#include "game/clans/popup_team_mail.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/shop_messages.h"
@@ -371,6 +372,42 @@ TEST_F(ClanScreenTest, AnInvitationThatFailsIsMarkedAndARejectedOneGoes) {
   server.Push(SCClanInvitationReject{.clanId = 6});  // from a profile above the screen
   hand.Wait(0.3);
   EXPECT_EQ(Part("lInvitations")->Get<Label>()->text(), "1");
+}
+
+TEST_F(ClanScreenTest, NewsOfTheClanKeepsTheRecipientsOfAMail) {
+  OpenAs("m");
+  server.Answer("clan_mail_notify");
+  auto recipients = [this] {
+    Do("team_mail/send");
+    std::vector<Json> mails = server.Take("clan_mail_notify");
+    return mails.empty() ? 0 : mails.back()["members"].Items().size();
+  };
+  auto isAllTicked = [] {
+    return Scenes::Find("sSelectAll")->Get<UISprite>()->spriteName() == InfiniteItemTeamMail::CHECK;
+  };
+  Do("buttonTeamMail");
+  Do("selectAll");
+  ClanInfo clan = Clan();
+  clan.members.pop_back();
+  server.Push(SCMyClan{.info = clan});
+  hand.Wait(0.3);
+  EXPECT_TRUE(isAllTicked());
+  EXPECT_EQ(recipients(), 60u);
+  server.Push(SCMyClan{.info = Clan()});
+  hand.Wait(0.3);
+  EXPECT_FALSE(isAllTicked()) << "somebody has joined";
+  EXPECT_EQ(recipients(), 60u);
+  Do("back");
+  Do("buttonTeamMail");
+  EXPECT_EQ(recipients(), 0u);
+}
+
+TEST_F(ClanScreenTest, ATapOnTheOpenChatRoomDoesNothing) {
+  OpenAs("a0");
+  Do("sBtnChat");
+  server.TakeEvents();
+  for (const char* room : {"sBtnChatClan", "sBtnChatWorld", "sBtnChatWorld"}) Do(room);
+  EXPECT_EQ(server.TakeEvents(), (std::vector<std::string>{"clan_leave_chat", "clan_join_chat"}));
 }
 
 TEST_F(ClanScreenTest, ARequestTakesOneCardOfEachMember) {

@@ -5,7 +5,6 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/cache_avatar_manager.h"
@@ -23,8 +22,6 @@ using Events = std::vector<std::string>;
 
 class LoginTest : public OnlinePlay {
  protected:
-  ~LoginTest() override { Log::SetOutput(true); }
-
   // Starts the program anew and lets the log-in run.
   void Launch() {
     Restart();
@@ -316,6 +313,7 @@ TEST_F(LoginTest, NoSecretReachesTheLog) {
   server.Answer("get_token", R"({"code": "100009", "token": "secret session"})");
   Launch();
   ReportPurchase("1");
+  CachePvp::deviceId("secret identifier");
   server.PushPacket(R"(42["get_token", {"token": "secret cut off)");
   server.Push("get_token", R"({"token": ["secret of the wrong kind"]})");
   Launch();
@@ -366,6 +364,28 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   Launch();
   EXPECT_EQ(PurchasesReported(), (Events{"after a pause", "after a pause"}));
   EXPECT_TRUE(server.Take("star_rate").empty());
+}
+
+TEST_F(LoginTest, RepeatsAPurchaseReportThatALostLineCutOffOnTheNextConnection) {
+  SaveAccount();
+  Launch();
+  for (const char* greeting : {R"({"state": 1})", R"({"state": 0})"}) {  // a new log-in, and a resumed session
+    SCOPED_TRACE(greeting);
+    auto reconnect = [&] {
+      server.greeting = greeting;
+      server.Drop();
+      hand.Wait(0.1);
+      ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
+      hand.Wait(0.1);
+    };
+    ReportPurchase("cut off");
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), (Events{"cut off", "cut off"}));
+    server.PushPacket("2");
+    hand.Wait(0.1);
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), Events{}) << "the server has been heard from after it";
+  }
 }
 
 TEST_F(LoginTest, SendsOnlyKnownClassesFromTheFileOfImportantRequests) {

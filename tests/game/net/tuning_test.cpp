@@ -1,6 +1,5 @@
 #include "engine/data/content.h"
 #include "engine/device/device.h"
-#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/frame/settings.h"
 #include "game/state/auto_load_config_file.h"
@@ -15,8 +14,6 @@ namespace {
 // What the game downloads at its start: the remote configuration and the data set.
 class TuningTest : public OnlinePlay {
  protected:
-  ~TuningTest() override { Log::SetOutput(true); }
-
   // The built-in data set with so many rows in one of its sheets.
   static std::string SetWithRows(size_t count, const char* sheet = "LuckyBoxGolds") {
     Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));

@@ -14,7 +14,7 @@ TEST_F(Play, TheAidsAnswerInTheLogAndMoveTheirTarget) {
   Open("KitAids");
   for (const char* line : {"Drifter", "1.500000", "[\"a\",\"b\",\"c\"]", "20"}) EXPECT_TRUE(Logged(line)) << line;
   EXPECT_EQ(Window::mostFramesPerSecond(), 300);
-  Window::SetFrameRate(125, true);
+  Window::SetFrameRate(60, true);
 
   auto target = Scenes::FindFirst<TestCheck>();
   float left = 0, right = 0;
