@@ -122,6 +122,7 @@ TEST_F(Pictures, StayAfterTheirLastUseUntilNewerOnesTakeTheirRoom) {
 
 TEST_F(Pictures, ThatAreExpectedAreLoadedAFewAtATimeAsFarAsThereIsRoom) {
   Open("Empty");
+  ASSERT_TRUE(Picture::Find("foe_crab"));  // the first search reads the list of pages
   Paint();
   const size_t before = bytes;
   const Names expected{"foe_crab", "foe_mite", "foe_ray", "hangar_deck", "home_deck"};
