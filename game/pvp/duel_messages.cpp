@@ -111,6 +111,8 @@ void PopupManager::GoTo2v2() {
 void SCWaitForReady::OnData() {
   Log::Info("SCWaitForReady");
   if (LevelFlow::IsFighting() || !Match::Open(roomId)) return;
+  // It may come after the player has turned to two against two.
+  if (CachePvp::typePVP == MatchKind::kPair) CachePvp::typePVP = MatchKind::kDuel;
   CachePvp::PlayTime = playTime;
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
   if (auto other = OtherOf(players)) CachePvp::Opponent = *other;  // who may leave before the search opens

@@ -37,7 +37,8 @@ class RandomMessagesTest : public HomePlay {
     const int32_t states[] = {Data::WAIT_FOR_MATCHING, Data::WAIT_FOR_READY, Data::START, Data::END, Data::DESTROY};
     if (news == News::Out) return server.Push("coop_pvp_player_out", R"({"player": {"code": "7"}})");
     Data room{.id = id, .state = states[int(news)], .playTime = 20};
-    room.teams = {{.members = {Member(100001), Member(7)}, .result = 1}, {.members = {Member(8), Member(9)}, .result = -1}};
+    room.teams = {{.members = {Member(100001), Member(7)}, .result = 1},
+                  {.members = {Member(8), Member(9)}, .result = -1}};
     room.waveCacheData = R"({"miniDatas": [{"difficulty": 1, "index": 0}]})";
     SCCoopPvPRoomInfo message;
     message.data = room;
@@ -83,11 +84,11 @@ class RandomMessagesTest : public HomePlay {
     run().ShowPVP2V2Popup();
     hand.Wait(0.5);
     VuroCacheGame::SetBettingAmountPvP2v2(kStake);
-    hand.Tap("start");
+    if (Shows("start")) hand.Tap("start");
   }
   // Presses what leads from the present screen to the hub of duels.
   bool ReachHub() {
-    for (int tries = 0; tries < 12 && !Shows("fight"); ++tries) {
+    for (int tries = 0; tries < 50 && !Shows("fight"); ++tries) {
       if (IsIn("Home") && OpenPopups().empty()) {
         Press("btnNormalExtra");
         Press("B_PvP");
@@ -103,7 +104,7 @@ class RandomMessagesTest : public HomePlay {
 TEST_F(RandomMessagesTest, NeitherStopThePlayerNorMoveGoldTwice) {
   server.Answer("can_play_pvp", R"({"timeEndSession": 100000})");
   server.Answer("coop_pvp_matching");
-  for (int seed = 1; seed <= 12; ++seed) {
+  for (int seed = 1; seed <= 40; ++seed) {
     SCOPED_TRACE("seed " + std::to_string(seed));
     Restart(Quit, "Empty");
     Random::Seed(unsigned(seed));
