@@ -1,13 +1,21 @@
 // Flings through lists of 100 and of 10,000 players, lets lines arrive in chat rooms of 200 and of 5,000, and scores in
-// live lists of 12 and of 1,000 matches. It prints what a frame costs, and fails when the long list costs more.
+// live lists of 12 and of 1,000 matches. It prints what a frame costs, and fails when the long list costs more. A list
+// whose pictures never arrive must not cost more either than one with all of them.
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <optional>
 
 #include "engine/device/log.h"
+#include "engine/net/network.h"
 #include "engine/object/engine.h"
 #include "game/chat/chat_list.h"
 #include "game/lists/record_list.h"
+#include "game/net/cache_avatar_manager.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/records/player.h"
@@ -30,8 +38,38 @@ COMPONENT(BenchList)
 // In microseconds, of the processor, since other load must not count.
 double Now() { return double(std::clock()) * 1e6 / CLOCKS_PER_SEC; }
 
+// A network on which every HTTP request goes to a host that takes the connection and never answers.
+class SilentHost : public Network {
+ public:
+  SilentHost() {
+    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof place;
+    bind(listener_, reinterpret_cast<sockaddr*>(&place), size);
+    listen(listener_, SOMAXCONN);
+    getsockname(listener_, reinterpret_cast<sockaddr*>(&place), &size);
+    address_ = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port));
+    Use(this);
+  }
+  ~SilentHost() override {
+    Use(nullptr);
+    close(listener_);
+  }
+  bool Reaches(const std::string&) override { return true; }
+  std::unique_ptr<Transport> Connect(const std::string& address) override { return Offline().Connect(address); }
+  std::unique_ptr<WebRequest> Get(const std::string&) override { return Real().Get(address_); }
+  std::unique_ptr<DatagramSocket> OpenDatagrams(const std::string& ip, int port) override {
+    return Offline().OpenDatagrams(ip, port);
+  }
+
+ private:
+  int listener_ = socket(AF_INET, SOCK_STREAM, 0);
+  std::string address_;
+};
+
+enum class Pictures { None, Arrived, Missing };
+
 // Microseconds a frame, at 2000 units a second down and up again.
-double FrameTime(int players) {
+double FrameTime(int players, Pictures pictures = Pictures::None) {
   Engine engine;
   auto list = Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
     { "name": "list", "template": "lists/list", "BenchList": { "cellHeight": 115, "enableLog": false,
@@ -42,6 +80,10 @@ double FrameTime(int players) {
     records[i].code = std::to_string(i);
     records[i].name = "player " + records[i].code;
     records[i].country = i % 2 ? "fr" : "vn";
+    if (pictures != Pictures::None) records[i].facebookId = records[i].code;
+    const uint8_t pixel[4] = {};
+    if (pictures == Pictures::Arrived)
+      CacheAvatarManager::Instance()->DownloadImageFormUrl("", records[i].code, Photo::FromPixels(1, 1, pixel));
   }
   list->InitTableView(records);
   constexpr int kFrames = 600;
@@ -120,9 +162,15 @@ int main() {
   Rehearsal rehearsal;
   double few = FrameTime(100), many = FrameTime(10000);
   std::printf("a frame of a list: %.0f us with 100 players, %.0f us with 10,000\n", few, many);
+  std::optional<SilentHost> host(std::in_place);
+  double arrived = FrameTime(100, Pictures::Arrived), missing = FrameTime(100, Pictures::Missing);
+  std::printf("a frame of a list of 100 players: %.0f us with their pictures, %.0f us while none arrives\n", arrived,
+              missing);
+  host.reset();
   double quiet = NewLineTime(200), busy = NewLineTime(5000);
   std::printf("a new line of a chat: %.0f us in a room of 200, %.0f us in one of 5,000\n", quiet, busy);
   double dozen = LiveScoresTime(12), thousand = LiveScoresTime(1000);
   std::printf("a second of live scores: %.0f us with 12 matches, %.0f us with 1,000\n", dozen, thousand);
-  return many > few * 1.5 || busy > quiet * 1.5 || thousand > dozen * 1.5;  // the rest is noise
+  return many > few * 1.5 || missing > arrived * 1.5 || busy > quiet * 1.5 ||
+         thousand > dozen * 1.5;  // the rest is noise
 }

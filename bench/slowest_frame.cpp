@@ -181,11 +181,11 @@ int main(int count, char** words) {
     for (int rank = 1; count == 1 && rank <= 8; ++rank) levels.push_back(kind + std::to_string(rank));
   }
   if (count == 1) levels.push_back("Tournament");
+  const double heavy = TimeHeavyFrame();  // first, since it takes longer once the process has grown
   std::vector<SlowFrame> frames;
   for (const std::string& level : levels) frames.push_back(SlowestFrameOf(level));
   std::ranges::sort(frames, std::greater{}, &SlowFrame::milliseconds);
   frames.resize(std::min(frames.size(), kShown));
-  double heavy = TimeHeavyFrame();
   std::printf("a frame of the heavy fight: %.2f ms\n", heavy);
   for (const auto& [milliseconds, second, level] : frames) {
     std::printf("slowest frame of %s: %.2f ms after %.2f s, %.1f times as long\n", level.c_str(), milliseconds, second,

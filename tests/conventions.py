@@ -2,6 +2,7 @@
 """Checks the rules of the source tree that the compiler can't: floors, resettable statics, transactions, file names."""
 import re
 import sys
+from functools import cache
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parent.parent
@@ -54,6 +55,23 @@ def check_transactions(path, code):
         yield 'has a bare Store::Transaction; use SaveTogether of game/state/save_together.h'
 
 
+# What reads and writes the store for the types that say by themselves whose a value is; and code that no game uses.
+OWN_KEYS = ('game/state/saved_value.cpp', 'game/state/saved_date.cpp', 'game/state/anti_cheat.cpp', 'game/samples/')
+KEY_USE = re.compile(r'\b(?:Store::(?:Has|(?:Set)?(?:Int|Float|Text))|AntiCheat::[GS]etString)\(\s*([^,;)]+)')
+
+
+@cache
+def saved_keys():
+    return {key for file in (ROOT / 'game').rglob('*.*') for key in re.findall(r'\b(\w+)[({]Owner::', file.read_text())}
+
+
+def check_saved_keys(path, code):
+    known = saved_keys() | set(re.findall(r'\bSavedKey& (\w+)', code))
+    for key in [] if path.startswith(OWN_KEYS) else KEY_USE.findall(code):
+        if re.match(r'\w*', key)[0] not in known:
+            yield f'the saved key {key} does not say whose it is; see game/state/saved_key.h'
+
+
 def check_back_key(path, code):
     if path != 'game/popups/back_key.cpp' and re.search(r'\bInput::Back(Held|Pressed)\b', code):
         yield 'polls the back key; the popups and scenes answer it as game/popups/back_key.h explains'
@@ -76,7 +94,7 @@ def main():
         path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
         checks = [check_floors]
         if path.startswith('game/'):
-            checks += [check_statics, check_transactions, check_back_key]
+            checks += [check_statics, check_transactions, check_saved_keys, check_back_key]
         faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
     sys.exit('\n'.join(faults) or 0)
 

@@ -15,7 +15,6 @@ class MatchPlay : public Play {
     Log::SetOutput(false);
     Calendar::Set(DateTime(2031, 5, 17, 12));
   }
-  ~MatchPlay() override { Log::SetOutput(true); }
 
   // Someone at this level of the campaign, with the craft that matches of this rank are made for.
   static void BeAt(int32_t level, int rank) {

@@ -93,6 +93,7 @@ std::unique_ptr<Transport> ScriptedServer::Connect(const std::string& address) {
 }
 
 std::unique_ptr<WebRequest> ScriptedServer::Get(const std::string& address) {
+  downloads.push_back(address);
   return std::make_unique<PageRequest>(*this, address.substr(0, address.find('?')));
 }
 

@@ -60,6 +60,7 @@ class ScriptedServer : public Network {
   std::string greeting = R"({"state": 1})";  // "session_information"; none when it is empty
   std::map<std::string, std::string> pages;  // what HTTP serves, by the end of the path
   std::vector<std::string> connections;      // the address of each attempt
+  std::vector<std::string> downloads;        // the address of each HTTP request
   static const std::string kPicture;         // a small PNG file, for `pages`
 
   bool Reaches(const std::string&) override { return true; }

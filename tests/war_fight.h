@@ -13,7 +13,7 @@ struct WarBoss {
 inline constexpr WarBoss kWarBosses[] = {
     {1, "LevelBoss4", "karkinos", 200'000},  {2, "LevelBoss5", "monarch", 760'000},
     {3, "LevelBoss7", "goliath", 2'600'000}, {4, "LevelBoss8", "seraph", 260'000},
-    {5, "LevelBoss9", "lampyris", 600'000},  {6, "LevelBoss10", "cortex", 2'600'000},
+    {5, "LevelBoss9", "lampyris", 540'000},  {6, "LevelBoss10", "cortex", 2'600'000},
 };
 // Null for any other scene.
 const WarBoss* WarBossOf(const std::string& scene);

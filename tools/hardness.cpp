@@ -1,9 +1,12 @@
 // hardness PLAYER [--seeds N] [--from LEVEL] [--to LEVEL] [--step N] [--LIMIT VALUE]: see the script tools/hardness.
 #include <algorithm>
+#include <charconv>
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <set>
 
+#include "engine/data/content.h"
 #include "engine/data/random.h"
 #include "engine/draw/beam.h"
 #include "engine/object/engine.h"
@@ -67,6 +70,23 @@ Options ReadOptions(int count, char** words) {
   return options;
 }
 
+// Throws for a number without a scene, and names those that exist.
+void ExpectScenes(const Options& options) {
+  std::set<int> numbers;
+  for (const std::string& level : Content::List("levels", ".txt")) {
+    const char *end = level.data() + level.size(),
+               *start = level.data() + std::min(options.scenes.size(), level.size());
+    int number = 0;
+    if (level.starts_with(options.scenes) && std::from_chars(start, end, number).ptr == end) numbers.insert(number);
+  }
+  for (int number = options.from; number <= options.to; number += options.step) {
+    if (numbers.contains(number)) continue;
+    std::string text = "there is no " + options.scenes + std::to_string(number) + ", only";
+    for (int each : numbers) text += ' ' + std::to_string(each);
+    throw std::runtime_error(text);
+  }
+}
+
 // What most likely hit a ship here: the nearest bullet's gun, a beam, or an enemy.
 std::string CulpritAt(Vec2 ship) {
   constexpr float kReach = 1.5f;
@@ -82,7 +102,12 @@ std::string CulpritAt(Vec2 ship) {
   for (auto& each : Contacts::Overlapping({ship - Vec2{kReach, kReach}, ship + Vec2{kReach, kReach}}, layers)) {
     auto bullet = each->object().GetInParents<ZelbBullet>();
     auto gun = bullet ? bullet->parentShot() : Ref<ZelbBaseShot>();
-    consider(gun ? gun->object() : each->object(), Distance(each->position(), ship));
+    // A missile knows no gun.
+    SceneObject& source = gun ? gun->object() : bullet ? bullet->object() : each->object();
+    consider(source, Distance(each->position(), ship));
+    auto edge = each->Get<EdgeCollider>();
+    for (Vec2 point : edge ? edge->points : std::vector<Vec2>())
+      consider(source, Distance(each->object().world().Point(point), ship));
   }
   for (auto& beam : Scenes::FindAll<LaserBeam>()) {
     Vec2 to = ship - beam->position(), way = beam->Way();
@@ -156,6 +181,7 @@ void Fly(const std::string& level, const Limits& limits, unsigned seed, Tally& a
 
 int main(int count, char** words) try {
   const Options options = ReadOptions(count, words);
+  ExpectScenes(options);
   PrintOnlyProblems();
   std::map<int, Tally> worlds;
   std::puts("           lost  to boss    won  unhurt seconds  lost to, in all flights");

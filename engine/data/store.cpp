@@ -214,8 +214,10 @@ void Store::SetFloat(const std::string& key, float value) { Set(key, value); }
 void Store::SetText(const std::string& key, const std::string& value) { Set(key, value); }
 void Store::Delete(const std::string& key) { Mine().changed |= Mine().values.erase(key) > 0; }
 void Store::DeleteAll() {
-  Mine().changed |= !Mine().values.empty();
-  Mine().values.clear();
+  DeleteIf([](const std::string&) { return true; });
+}
+void Store::DeleteIf(const std::function<bool(const std::string& key)>& test) {
+  Mine().changed |= std::erase_if(Mine().values, [&](const auto& value) { return test(value.first); }) > 0;
 }
 
 bool Store::Save() {

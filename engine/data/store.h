@@ -20,6 +20,8 @@ class Store {
   static void SetText(const std::string& key, const std::string& value);
   static void Delete(const std::string& key);
   static void DeleteAll();
+  // Deletes the values whose keys pass the test.
+  static void DeleteIf(const std::function<bool(const std::string& key)>& test);
 
   // Writes all changes now, and returns whether they reached the disk.
   static bool Save();

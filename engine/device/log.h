@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdio>
 #include <functional>
 #include <string_view>
 
@@ -15,6 +16,10 @@ class Log {
   static void Write(Kind kind, std::string_view text);
 
   static void SetOutput(bool on);
+  // Where the output goes: to the standard error stream until this names another one.
+  static void SetStream(std::FILE* stream);
+  // Whether an entry would reach the output or a listener. Ask before writing a text that is expensive to make.
+  static bool IsHeard();
   // Returns a number for StopListening. Entries of other threads arrive on those threads.
   static int Listen(Listener listener);
   static void StopListening(int number);

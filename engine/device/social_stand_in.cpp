@@ -133,7 +133,8 @@ void SocialStandIn::Choose(std::optional<size_t> button) {
 // ---- the network
 
 void SocialStandIn::OpenSession(const std::string& userId, std::vector<std::string> permissions) {
-  session_ = Session{userId, "test-token-" + userId, std::move(permissions)};
+  auto user = std::ranges::find(Users(), userId, &User::id);
+  if (user != Users().end()) session_ = Session{userId, user->token, std::move(permissions)};
 }
 
 void SocialStandIn::LogIn(const std::vector<std::string>& permissions, std::function<void(const std::string&)> then) {

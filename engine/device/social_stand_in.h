@@ -11,9 +11,9 @@ class SocialStandIn : public SocialNetwork {
     FIELDS(id, name)
   };
   struct User {
-    std::string id, name, picture;
+    std::string id, token, name, picture;
     std::vector<Person> friends;
-    FIELDS(id, name, picture, friends)
+    FIELDS(id, token, name, picture, friends)
   };
   static const std::vector<User>& Users();
 

@@ -6,7 +6,8 @@
 #include "engine/data/fields.h"
 
 // The index that the build writes beside the atlas pages, pictures/index.json: where each drawing lies on them. A page
-// file holds compressed RGBA pixels with premultiplied alpha, rows from the top, followed by its mipmap levels.
+// file holds compressed RGBA pixels with premultiplied alpha, rows from the top. Its mipmap levels are made when it is
+// loaded.
 struct AtlasIndex {
   static constexpr int kLevels = 4;
   // The pixels of all mipmap levels together.

@@ -175,10 +175,9 @@ Painter::~Painter() {
 }
 
 void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
-  Pages::ChooseFor(canvas);
   // Comes first, because a software renderer holds on to the last frame's textures until a new frame has begun.
   Clear(area, background);
-  KeepNeededPages();
+  Load(canvas);
   const auto& vertices = canvas.vertices();
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof vertices[0]), vertices.data(), GL_STREAM_DRAW);
   Index(vertices.size() / 4);
@@ -187,6 +186,11 @@ void Painter::Paint(const Canvas& canvas, Colour background, Rect area) {
     size_t first = batch.first / 4 * 6 * sizeof(uint32_t);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first));
   }
+}
+
+void Painter::Load(const Canvas& canvas) {
+  Pages::ChooseFor(canvas);
+  KeepNeededPages();
 }
 
 // Grows the index buffer: two triangles for each quad, shared by all frames.

@@ -11,6 +11,8 @@ class Painter {
 
   // Draws into this area of the framebuffer, given in pixels, and clears the rest to black.
   void Paint(const Canvas& canvas, Colour background, Rect area);
+  // Does what a frame does for the pictures in memory, without painting it.
+  void Load(const Canvas& canvas);
 
  private:
   void Use(const Canvas::Batch& batch, Vec2 origin);

@@ -68,3 +68,7 @@ class PictureSearch {
 
 void Preload::Data(const Json& data) { PictureSearch().Through(data); }
 void Preload::Named(const std::string& name) { PictureSearch().Follow(name); }
+
+void Preload::Ahead(const std::string& name) {
+  for (const Picture* picture = Picture::Find(name); picture; picture = picture->twin) Pages::Expect(picture->page);
+}

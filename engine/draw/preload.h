@@ -15,6 +15,8 @@ class Preload {
   static void Data(const Json& data);
   // A picture, or a content file with all that it leads to: "foe_crab", "ships/batafd".
   static void Named(const std::string& name);
+  // A picture that will probably be drawn soon. It is loaded while there is little else to do, but not held.
+  static void Ahead(const std::string& picture);
 };
 
 // Keeps the search out of this object and its children. Their pictures are loaded when they are drawn.

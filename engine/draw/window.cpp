@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "engine/draw/drawing.h"
+#include "engine/draw/pages.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/shown_frame.h"
 
@@ -122,7 +123,7 @@ void Window::Close() {
 }
 
 bool Window::Show(const Canvas& canvas) {
-  if (!shown.GivesWayTo(canvas, Background())) return false;
+  if (!shown.GivesWayTo(canvas, Background())) return painter->Load(canvas), false;
   painter->Paint(canvas, Background(), PictureArea(DrawableSize()));
   // Without a display nobody takes the frames, and swapping would keep each of them in memory.
   IsOffscreen() ? glFinish() : SDL_GL_SwapWindow(window);
@@ -169,6 +170,7 @@ void DrawToFile(const std::string& path, int width, int height) {
   {
     Target target(width, height);
     painter->Paint(canvas, Background(), {{}, size});
+    while (!Pages::IsComplete()) painter->Load(canvas);  // the next frames may not be painted
     pixels = target.Read();
   }
   Window::Repaint();  // it may have uploaded pixels that the window doesn't show yet

@@ -106,12 +106,13 @@ void Input::BeginFrame() {
   }
   pressed.clear();
   typed.clear();
-  // A postponed event delays only later events of the same finger or key.
+  // A postponed event delays only later events of the same finger or key. Typed text never waits, so it keeps its
+  // order.
   std::vector<Happened> later;
   for (Happened& event : waiting) {
-    bool behind = std::any_of(later.begin(), later.end(), [&](const Happened& other) {
-      return other.finger == event.finger && other.text == event.text;
-    });
+    bool behind = event.kind != Happened::kText && std::any_of(later.begin(), later.end(), [&](const Happened& other) {
+                    return other.finger == event.finger && other.text == event.text;
+                  });
     if (behind || !Apply(event)) later.push_back(std::move(event));
   }
   waiting = std::move(later);

@@ -14,7 +14,6 @@
 namespace {
 
 constexpr const char* kEnglish = "English";
-constexpr const char* kChoice = "Language";  // the store key of the chosen language
 
 std::string WithoutRegion(const std::string& language) { return language.substr(0, language.find(" (")); }
 
@@ -23,7 +22,7 @@ struct Current {
   std::string language;
   std::unordered_map<std::string, std::string> texts;
 
-  Current() { Use(Texts::Offered(Store::Text(kChoice, Device::Language())).value_or(kEnglish)); }
+  Current() { Use(Texts::Offered(Store::Text(Texts::kChoiceKey, Device::Language())).value_or(kEnglish)); }
 
   void Use(const std::string& chosen) {
     language = chosen;
@@ -64,13 +63,7 @@ void Texts::SetLanguage(const std::string& language) {
   std::vector<std::string> offered = Languages();
   if (std::find(offered.begin(), offered.end(), language) == offered.end()) return;
   Now().Use(language);
-  Store::SetText(kChoice, language);
-}
-
-void Texts::KeepThrough(const std::function<void()>& wipe) {
-  const std::string choice = Store::Text(kChoice);
-  wipe();
-  if (!choice.empty()) Store::SetText(kChoice, choice);
+  Store::SetText(kChoiceKey, language);
 }
 
 std::vector<std::string> Texts::Languages() {

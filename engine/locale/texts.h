@@ -23,8 +23,8 @@ class Texts {
   // Labels with a term follow at once; other texts change when their screen sets them again. A language that is not
   // offered changes nothing.
   static void SetLanguage(const std::string& language);
-  // Runs `wipe`, which deletes the saved game, and keeps the player's choice.
-  static void KeepThrough(const std::function<void()>& wipe);
+  // The key under which the store keeps the player's choice.
+  static constexpr const char* kChoiceKey = "Language";
 
   static std::vector<std::string> Languages();
   // The offered language of that name, or one that differs only in its region: "Chinese" finds "Chinese (Simplified)".

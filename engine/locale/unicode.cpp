@@ -39,7 +39,14 @@ icu::BreakIterator& LineIterator() {
   return *iterator;
 }
 
-bool IsHangul(UChar32 character) { return uscript_hasScript(character, USCRIPT_HANGUL) && u_isalpha(character); }
+// ICU allows a break between any two Korean syllables or katakana letters; short texts read better with their words
+// kept whole.
+bool AreInOneWord(UChar32 before, UChar32 after) {
+  auto areOf = [&](UScriptCode script) {
+    return uscript_hasScript(before, script) && uscript_hasScript(after, script);
+  };
+  return u_isalpha(before) && u_isalpha(after) && (areOf(USCRIPT_HANGUL) || areOf(USCRIPT_KATAKANA));
+}
 
 }  // namespace
 
@@ -67,9 +74,8 @@ std::vector<bool> Unicode::LineBreaks(std::string_view text) {
   CheckIcu(status);
   std::vector<bool> breaks(text.size());
   for (int32_t at = iterator.next(); at != iterator.DONE && size_t(at) < text.size(); at = iterator.next()) {
-    // ICU allows a break between any two Korean syllables; short texts read better with their words kept whole.
     breaks[size_t(at)] =
-        !IsHangul(utext_previous32From(source.getAlias(), at)) || !IsHangul(utext_char32At(source.getAlias(), at));
+        !AreInOneWord(utext_previous32From(source.getAlias(), at), utext_char32At(source.getAlias(), at));
   }
   return breaks;
 }

@@ -13,6 +13,9 @@ CURLM* Multi() {
   return multi;
 }
 
+// How often the transfers have been driven.
+uint64_t rounds = 0;
+
 // Whether libcurl knows a file with all certificates. Only such a file is kept, and only without a folder beside it.
 bool HasCertificateFile() { return curl_version_info(CURLVERSION_NOW)->cainfo; }
 
@@ -56,7 +59,14 @@ bool CurlTransfer::IsLoopback() const {
 
 std::optional<CURLcode> CurlTransfer::Poll() {
   if (result_) return result_;
-  if (!std::exchange(isStarted_, true)) curl_multi_add_handle(Multi(), easy_);
+  if (!std::exchange(isStarted_, true)) {
+    curl_multi_add_handle(Multi(), easy_);
+    knownRound_ = rounds;
+  }
+  // If another transfer has driven all since the last poll of this one, that is enough: once a frame, however many
+  // there are.
+  if (std::exchange(knownRound_, rounds) != rounds) return {};
+  knownRound_ = ++rounds;
   int count = 0;
   if (curl_multi_perform(Multi(), &count) != CURLM_OK) result_ = CURLE_FAILED_INIT;
   while (CURLMsg* ended = curl_multi_info_read(Multi(), &count)) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <curl/curl.h>
 
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -19,12 +20,13 @@ class CurlTransfer {
   std::string Part(CURLUPart part) const;
   bool IsLoopback() const;
 
-  // Does the work that is due, also that of other transfers; returns the result once the transfer has ended.
+  // Does the work that is due, for all transfers at once; returns the result once this one has ended.
   std::optional<CURLcode> Poll();
 
  private:
   CURLU* address_;
   CURL* easy_;
   bool isStarted_ = false;
+  uint64_t knownRound_ = 0;  // how often all transfers had been driven at the last poll
   std::optional<CURLcode> result_;
 };

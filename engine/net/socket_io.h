@@ -24,6 +24,8 @@ class SocketIo {
 
   void Open();
   void Poll();
+  // Ends an open connection and makes another, as after a loss.
+  void Reconnect() { Drop("a new connection was asked for"); }
 
   bool isOpen() const;
   // The socket id that the server gave to the latest connection.

@@ -1,5 +1,5 @@
 #pragma once
-#include <functional>
+#include <string_view>
 #include <type_traits>
 
 // Static variables that return to their start values when an Engine ends, so that a test can restart the program
@@ -15,11 +15,16 @@
 // listen to one registers in a function that runs at every start, AT_START(ReportScores).
 class Statics {
  public:
-  static void Reset();
+  // Returns all of them to their start values, or only those that were registered for this group.
+  static void Reset(std::string_view group = "");
 
   template <class... Variables>
   static bool Register(Variables&... variables) {
-    (Keep(variables), ...);
+    return RegisterFor("", variables...);
+  }
+  template <class... Variables>
+  static bool RegisterFor(const char* group, Variables&... variables) {
+    (Keep(group, variables), ...);
     return true;
   }
   static bool AtStart(void (*function)());
@@ -28,14 +33,17 @@ class Statics {
   friend class Engine;
   static void Start();
 
+  // Every file that includes a header with statics compiles this for each of them, so it is as plain as possible:
+  // a std::function here doubles the time that a test takes to compile.
   template <class T>
-  static void Keep(T& variable) {
+  static void Keep(const char* group, T& variable) {
     if constexpr (std::is_copy_constructible_v<T>)
-      AtReset([&variable, start = variable] { variable = start; });
+      Keep(group, &variable, new T(variable),
+           [](void* to, const void* start) { *static_cast<T*>(to) = *static_cast<const T*>(start); });
     else
-      AtReset([&variable] { variable = T(); });
+      Keep(group, &variable, nullptr, [](void* to, const void*) { *static_cast<T*>(to) = T(); });
   }
-  static void AtReset(std::function<void()> restore);
+  static void Keep(const char* group, void* variable, const void* start, void (*restore)(void* to, const void* start));
 };
 
 #define STATICS(first, ...) \

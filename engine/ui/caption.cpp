@@ -3,6 +3,7 @@
 #include <algorithm>
 
 COMPONENT(Caption)
+COMPONENT(EvenLetters)
 
 namespace {
 
@@ -31,4 +32,28 @@ void Caption::OnLateFrame() {
   if (signWidth) PutLeftEdge(sign, start, raise);
   words->SetPivot({fromLeft ? 0 : 0.5f, words->pivot().y});
   words->object().SetLocalPosition({start + before + (fromLeft ? 0 : text / 2), raise});
+}
+
+// The part of another button that has the place of this one, which lies so many levels below its own.
+static const SceneObject* SamePart(const SceneObject& part, int levels, const SceneObject& button) {
+  if (levels == 0) return &button;
+  const SceneObject* above = SamePart(*part.parent(), levels - 1, button);
+  if (!above) return nullptr;
+  auto found = std::ranges::find(above->children(), part.name(), [](const SceneObject* each) { return each->name(); });
+  return found == above->children().end() ? nullptr : *found;
+}
+
+void EvenLetters::OnLateFrame() {
+  Ref<SceneObject> button = object().parent();
+  for (int level = 1; level < levels; ++level) button = button->parent();
+  Ref<Label> own = Get<Label>();
+  float smallest = own->fittedSize();
+  for (const SceneObject* other : button->parent()->children()) {
+    if (!other->active() || other->localPosition().y != button->localPosition().y) continue;
+    const SceneObject* part = SamePart(object(), levels, *other);
+    if (!part || !part->activeInTree() || !part->Get<EvenLetters>()) continue;
+    Ref<Label> words = part->Get<Label>();
+    if (words->fontSize() == own->fontSize()) smallest = std::min(smallest, words->fittedSize());
+  }
+  own->SetLargest(smallest);
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/grid.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/widget.h"
@@ -58,9 +59,10 @@ void TableLayout::Arrange(const std::vector<SceneObject*>& items) {
     widths[i % length] = std::max(widths[i % length], areas[i].Size().x + padding.x * 2);
     heights[i / length] = std::max(heights[i / length], areas[i].Size().y + padding.y * 2);
   }
-  Vec2 corner;
+  const float left = centered ? -std::accumulate(widths.begin(), widths.end(), 0.f) / 2 : 0;
+  Vec2 corner{left, 0};
   for (size_t i = 0; i < items.size(); ++i) {
-    if (i && i % length == 0) corner = {0, corner.y - heights[i / length - 1]};
+    if (i && i % length == 0) corner = {left, corner.y - heights[i / length - 1]};
     items[i]->SetLocalPosition({corner.x + padding.x - areas[i].low.x, corner.y - padding.y - areas[i].high.y});
     corner.x += widths[i % length];
   }

@@ -28,7 +28,8 @@ class Grid : public Behaviour {
   bool due_ = false;
 };
 
-// A grid whose rows and columns are sized to their contents; its upper left corner lies on the object.
+// A grid whose rows and columns are sized to their contents; its upper left corner, or the middle of its upper edge if
+// it is centred, lies on the object.
 class TableLayout : public Grid {
  public:
   Vec2 padding;  // around each cell

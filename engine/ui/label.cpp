@@ -10,6 +10,7 @@ COMPONENT(Label)
 struct Label::Measured {
   MarkedText text;
   TextLayout layout;
+  float fittedSize;
   int generation;
 };
 
@@ -40,6 +41,12 @@ void Label::SetFontSize(float size) {
   measured_.reset();
 }
 
+void Label::SetLargest(float size) {
+  if (size == largest_) return;
+  largest_ = size;
+  measured_.reset();
+}
+
 void Label::SetFit(TextFit fit) {
   if (fit == fit_) return;
   fit_ = fit;
@@ -56,9 +63,21 @@ const TextLayout& Label::Layout() const {
     if (!term_.name.empty()) text_ = Texts::Find(term_.name).value_or("");
     MarkedText text(text_);
     TextLayout layout = LayOut(text, style_, fit_, size_, maxLines_);
-    measured_ = std::make_shared<const Measured>(Measured{std::move(text), std::move(layout), Font::Generation()});
+    float fitted = layout.letterSize;
+    if (largest_ < fitted) {
+      TextStyle smaller = style_;
+      smaller.size = largest_;
+      layout = LayOut(text, smaller, fit_, size_, maxLines_);
+    }
+    measured_ =
+        std::make_shared<const Measured>(Measured{std::move(text), std::move(layout), fitted, Font::Generation()});
   }
   return measured_->layout;
+}
+
+float Label::fittedSize() const {
+  Layout();
+  return measured_->fittedSize;
 }
 
 Vec2 Label::size() const {

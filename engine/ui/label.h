@@ -24,7 +24,10 @@ class Label : public Widget {
   // "[/b]".
   static std::string Literal(std::string_view text) { return MarkedText::Literal(text); }
 
+  float fontSize() const { return style_.size; }
   void SetFontSize(float size);
+  // Keeps the letters from being larger than this, even if there is room: texts beside each other then look alike.
+  void SetLargest(float size);
   void SetFit(TextFit fit);
   // The width of the outline around the letters; 0 for none.
   void SetOutline(float width) { outline_ = width; }
@@ -38,7 +41,7 @@ class Label : public Widget {
   // The same as an area around the object.
   Rect TextArea() const;
   // The font size at which the text fits.
-  float fittedSize() const { return Layout().letterSize; }
+  float fittedSize() const;
   // Whether something had to be cut off.
   bool cut() const { return Layout().cut; }
   // Whether no font has one of its characters.
@@ -81,6 +84,7 @@ class Label : public Widget {
   mutable std::string text_;
   Term term_;
   TextStyle style_;
+  float largest_ = 1e9f;
   TextFit fit_ = TextFit::Shrink;
   int maxLines_ = 0;
   Align align_ = Align::Automatic;

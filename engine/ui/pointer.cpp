@@ -23,6 +23,7 @@ struct Grip {
   View view;  // the view of the touched area
   Vec2 start, last;
   Ref<TouchArea> area;     // the area where the finger came down
+  uint32_t life;           // the deactivation count of its object at that time
   Ref<TouchArea> dragged;  // the area that receives the drag, once one starts
 };
 
@@ -81,6 +82,7 @@ void Begin(const Touch& touch) {
   Grip grip{touch.finger, ViewOf(area->object())};
   grip.start = grip.last = grip.view.ToWorld(touch.position);
   grip.area = area;
+  grip.life = area->object().deactivations();
   grips.push_back(grip);
   Tell(area, &TouchArea::Press, grip, grip.start);
 }
@@ -113,7 +115,9 @@ void Move(Grip& grip, Vec2 pixel) {
 void End(const Grip& grip, Vec2 pixel, bool cancelled) {
   Ref<TouchArea> area = grip.area;
   Tell(area, &TouchArea::Release, grip, grip.view.ToWorld(pixel));
-  bool tapped = !cancelled && !grip.dragged && area && area->isActive() && Touches(*area, pixel);
+  // A button that was hidden meanwhile may act on something else now, such as the row of a list that was filled anew.
+  bool isSame = area && area->object().deactivations() == grip.life;
+  bool tapped = !cancelled && !grip.dragged && isSame && area->isActive() && Touches(*area, pixel);
   if (tapped) Guarded("click", [&] { area->Click(); });
 }
 

@@ -81,7 +81,8 @@ void UISprite::ShowShare(Canvas& canvas, const Picture& picture, Rect area, Colo
 // Draws a partly filled bar whose end is slanted like the cells of its picture.
 void UISprite::ShowLeaning(Canvas& canvas, const Picture& picture, Rect area, Colour colour, float share) const {
   Paint paint(colour, picture.light);
-  float lean = lean_ * area.Size().y / area.Size().x, low = share * (1 - lean);
+  Vec2 natural = NaturalSize();  // a stretched picture's cells lean more
+  float lean = lean_ * natural.y / natural.x, low = share * (1 - lean);
   auto corner = [&](Vec2 at) { return CornerAt(picture, area, paint, at); };
   Canvas::Corner quad[] = {corner({0, 0}), corner({0, 1}), corner({low + lean, 1}), corner({low, 0})};
   canvas.Quads(picture.page, quad);

@@ -4,6 +4,7 @@
 #include "game/ads/tormek_firebase_logger.h"
 #include "game/frame/game_context.h"
 #include "game/state/cache_game.h"
+#include "game/state/saved_key.h"
 #include "game/state/state_change.h"
 
 namespace {
@@ -65,7 +66,8 @@ void FirebaseLogVexnor::LogTimePlayLevel(Text level, int seconds) {
 
 void FirebaseLogVexnor::LogInappPurchase(Text productName, int32_t value) {
   // Older versions saved only a flag; whoever bought under them gets no event for a first purchase.
-  bool boughtBefore = Store::Int("FirstInappTormek") > 0;
+  static const SavedKey kBoughtKey(Owner::Account, "FirstInappTormek");
+  bool boughtBefore = Store::Int(kBoughtKey) > 0;
   if (boughtBefore && TormekFirebaseLogger::InAppCount() == 0) TormekFirebaseLogger::InAppCount(1);
   TormekFirebaseLogger::InappPurchase(productName, value);
 }

@@ -1,11 +1,14 @@
 #pragma once
 #include <string>
 
+#include "game/state/saved_key.h"
+
 // What the store says a product costs, for price labels and reports; and the events of the install-attribution service.
 class PelarUtils {
  public:
   using Text = const std::string&;
-  static constexpr const char *KEY_CACHE_PRICE_IAP = "cache_price_iap", *priceDefault = "Buy";
+  static inline const SavedKey KEY_CACHE_PRICE_IAP{Owner::Device, "cache_price_iap"};
+  static constexpr const char* priceDefault = "Buy";
 
   // The store's price text; without the store the last one that it gave, or else priceDefault.
   static std::string GetIapLocalizedPrice(Text sku);

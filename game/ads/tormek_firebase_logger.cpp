@@ -4,12 +4,13 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "game/frame/game_context.h"
+#include "game/state/saved_key.h"
 
 namespace {
 
 using Logger = TormekFirebaseLogger;
 
-std::string CounterKey(Logger::Text counter) { return "FirebaseCache_" + counter; }
+const SavedKey kCounterKey(Owner::Account, "FirebaseCache_");
 
 // Logs "LevelStart" or "LevelCampaignExtraStart" for the step "Start". Returns whether the level counts for the highest
 // level, which only ordinary levels on Normal do.
@@ -119,7 +120,7 @@ void TormekFirebaseLogger::UserID(Text code) {
   Save("UserID", code);
 }
 
-int32_t TormekFirebaseLogger::Load(Text counter) { return Store::Int(CounterKey(counter)); }
-std::string TormekFirebaseLogger::LoadString(Text counter) { return Store::Text(CounterKey(counter), "EMPTY"); }
-void TormekFirebaseLogger::Save(Text counter, int32_t value) { Store::SetInt(CounterKey(counter), value); }
-void TormekFirebaseLogger::Save(Text counter, Text value) { Store::SetText(CounterKey(counter), value); }
+int32_t TormekFirebaseLogger::Load(Text counter) { return Store::Int(kCounterKey + counter); }
+std::string TormekFirebaseLogger::LoadString(Text counter) { return Store::Text(kCounterKey + counter, "EMPTY"); }
+void TormekFirebaseLogger::Save(Text counter, int32_t value) { Store::SetInt(kCounterKey + counter, value); }
+void TormekFirebaseLogger::Save(Text counter, Text value) { Store::SetText(kCounterKey + counter, value); }

@@ -3,20 +3,20 @@
 #include "engine/object/messages.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
-#include "game/state/cache_pvp.h"
 
 COMPONENT(InfiniteListChatWorldPopulator)
 COMPONENT(InfiniteListChatLocalPopulator)
-COMPONENT(InfiniteListChatClanPopulator)
 
 InfiniteListChatWorldPopulator::InfiniteListChatWorldPopulator() : ChatList(CSClanChat::CHAT_WORLD) {}
 InfiniteListChatLocalPopulator::InfiniteListChatLocalPopulator() : ChatList(CSClanChat::CHAT_LOCAL) {}
-InfiniteListChatClanPopulator::InfiniteListChatClanPopulator() : ChatList(CSClanChat::CHAT_CLAN) {}
 
 void ChatList::OnCreated() {
   ListOf::OnCreated();
   Ref<ScrollView> view = Get<ScrollView>();
-  view->onDrag.Add(this, [this](Vec2) { HideOptionChat(); });
+  view->onDrag.Add(this, [this](Vec2) {
+    isBehind_ = false;
+    HideOptionChat();
+  });
   view->onClick.Add(this, [this] { HideOptionChat(); });
 }
 
@@ -42,6 +42,7 @@ void ChatList::OnLoadedChat(const SCClanJoinChat& history) {
 
 void ChatList::ShowLines(std::vector<Chat> lines) {
   optionsAt_ = -1;
+  isBehind_ = false;
   InitTableView(std::move(lines));
 }
 
@@ -52,7 +53,10 @@ void ChatList::OnInputChatSubmit(const SCClanChat& message) {
 void ChatList::Add(const Chat& line) {
   bool isNear = FitsWindow() || draggablePanel->dragAmount().y >= (ChatLine::IsOwn(line) ? 0.7f : 0.95f);
   Append({line});
-  if (isNear) ShowNewest();
+  if (isNear && optionsAt_ >= 0 && !ChatLine::IsOwn(line))
+    isBehind_ = true;
+  else if (isNear)
+    ShowNewest();
 }
 
 bool ChatList::FitsWindow() const {
@@ -62,99 +66,27 @@ bool ChatList::FitsWindow() const {
 
 void ChatList::ShowNewest() { FitsWindow() ? ScrollTo(0) : ScrollToEnd(); }
 
+void ChatList::LeaveFree(float height) {
+  float more = height - std::exchange(free_, height);
+  if (more == 0) return;
+  bool wasAtEnd = AtEnd();
+  Region& window = draggablePanel->Get<Panel>()->clipRegion;
+  window.height -= more;
+  window.y += more / 2;
+  if (wasAtEnd) ShowNewest();
+}
+
 // ---- the menu
 
 void ChatList::ShowOptionChat(int dataIndex) {
-  HideOptionChat();
-  optionsAt_ = dataIndex;
+  int before = std::exchange(optionsAt_, dataIndex);
+  if (before >= 0) RefillRecord(before);
   RefillRecord(dataIndex);
 }
 
 bool ChatList::HideOptionChat() {
   int before = std::exchange(optionsAt_, -1);
   if (before >= 0) RefillRecord(before);
+  if (std::exchange(isBehind_, false)) ShowNewest();
   return before >= 0;
-}
-
-// ---- requests for cards
-
-std::optional<ClanDonateData> InfiniteListChatClanPopulator::DonationOf(const Chat& line) {
-  try {
-    ClanDonateData donation;
-    return DictionaryUtils::Decode(donation, Json::Parse(line.content));
-  } catch (const DataError&) {
-    return {};
-  }
-}
-
-void InfiniteListChatClanPopulator::OnEnabled() {
-  ChatList::OnEnabled();
-  Messages::Listen(EventName::Clan::DonateNotify, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonateNotify);
-  Messages::Listen(EventName::Clan::SCDonate, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonate);
-}
-
-bool InfiniteListChatClanPopulator::Takes(const Chat& line) const {
-  return line.contentType != Chat::CONTENT_TYPE_DONATE || DonationOf(line);
-}
-
-// A request that has got all its cards leaves the history.
-bool InfiniteListChatClanPopulator::TakesFromHistory(const Chat& line) const {
-  if (line.contentType != Chat::CONTENT_TYPE_DONATE) return true;
-  auto donation = DonationOf(line);
-  return donation && donation->received != donation->maxCanReceive;
-}
-
-void InfiniteListChatClanPopulator::OnLoadedChat(const SCClanJoinChat& history) {
-  if (history.type != CSClanChat::CHAT_CLAN) return;
-  // The player may ask for cards again at once, unless their last request says otherwise.
-  Messages::Send(EventName::Clan::ShowButtonRequestChat, 0);
-  for (const Chat& line : history.histories) AnnouncePause(line);
-  ChatList::OnLoadedChat(history);
-  counted_ = {-1};  // the screen has forgotten the counts
-}
-
-// Tells the clan's screen how long the player has to wait after a request of their own.
-void InfiniteListChatClanPopulator::AnnouncePause(const Chat& line) {
-  if (line.contentType != Chat::CONTENT_TYPE_DONATE || !ChatLine::IsOwn(line)) return;
-  auto donation = DonationOf(line);
-  if (!donation) return;
-  int64_t seconds = std::clamp<int64_t>(donation->remainTime, 0, INT32_MAX);
-  Messages::Send(EventName::Clan::ShowButtonRequestChat, int32_t(seconds));
-}
-
-void InfiniteListChatClanPopulator::OnDonateNotify(const SCDonateNotify& message) {
-  if (!message.data || !Takes(*message.data)) return;
-  AnnouncePause(*message.data);
-  if (message.action == SCDonateNotify::ACTION_INSERT) return Add(*message.data);
-  if (message.action != SCDonateNotify::ACTION_UPDATE && message.action != SCDonateNotify::ACTION_DELETE) return;
-  Chat line = *message.data;
-  line.isDeleted = message.action == SCDonateNotify::ACTION_DELETE;
-  Replace(line);
-}
-
-// The state of a request says that the player has given a card, which the line itself tells only with its next update.
-// The other requests show one card fewer.
-void InfiniteListChatClanPopulator::OnDonate(const SCDonate& reply) {
-  if (reply.status != reply.SUCCESS) return;
-  dictionaryType[reply.chatId] = 1;
-  Refill();
-}
-
-void InfiniteListChatClanPopulator::OnLateFrame() {
-  ChatList::OnLateFrame();
-  if (!draggablePanel) return;  // no history has arrived yet
-  std::array<int, 3> view{scrollCursor(), LastInView(), int(originalData.size())};
-  if (std::exchange(counted_, view) != view) CountHiddenRequests();
-}
-
-void InfiniteListChatClanPopulator::CountHiddenRequests() {
-  auto [first, last, count] = counted_;
-  auto requests = [this](int from, int to) {
-    return int32_t(std::count_if(originalData.begin() + from, originalData.begin() + to,
-                                 [](const Chat& line) { return line.contentType == Chat::CONTENT_TYPE_DONATE; }));
-  };
-  CachePvp::topChat = requests(0, first);
-  CachePvp::bottomChat = requests(std::min(last + 1, count), count);
-  Messages::Send(EventName::Clan::ChangeTopChat);
-  Messages::Send(EventName::Clan::ChangeBottomChat);
 }

@@ -5,8 +5,8 @@
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 
@@ -66,7 +66,8 @@ void ChatRoom::OnPlayerInfo(const SCPlayerInfo& reply) {
 
 Routine ChatRoom::Invite(std::string code) {
   constexpr Refusal kRefusals[] = {{SCClanInvitation::UNAUTHORITY, ScriptTerms::msg_permission_error}};
-  auto reply = co_await Ask<SCClanInvitation>(CSClanInvitation{.member = code});
-  if (reply && !Refused(*reply, kRefusals, kShortToast))
+  auto invited = [](const SCClanInvitation&) {
     ShowSuccess(ScriptLocalization::msg_you_have_invited_to_friend(), kShortToast);
+  };
+  co_await Order(CSClanInvitation{.member = code}, invited, kRefusals, kShortToast);
 }

@@ -122,6 +122,14 @@ void PopupChatWorld::Enter(int32_t room) {
   Get<ChatRoom>()->Enter(room);
 }
 
+// The lines end above the faces.
+void PopupChatWorld::ShowFaces(bool shown) {
+  constexpr float kGap = 20;
+  gEmoji->SetActive(shown);
+  for (const Ref<ChatList>& list : {gFriends, gClan})
+    list->LeaveFree(shown ? gEmoji->Get<Widget>()->height() + kGap : 0);
+}
+
 void PopupChatWorld::Leave() {
   Get<ChatRoom>()->Leave();
   isShow_ = false;

@@ -18,8 +18,8 @@ class PopupChatWorld : public Behaviour, public AnswersBack {
   void ButtonWorld();
   void ButtonLocal();
   void ButtonSubmitChat();
-  void ButtonShowEmoji() { gEmoji->SetActive(!gEmoji->active()); }
-  void ButtonHideEmoji() { gEmoji->SetActive(false); }
+  void ButtonShowEmoji() { ShowFaces(!gEmoji->active()); }
+  void ButtonHideEmoji() { ShowFaces(false); }
   void ButtonChatEmoji(int32_t number);  // from 1 to 8
   void ButtonCloseNotify() { bgNotify->SetActive(false); }
   // Closes the innermost of what is open.
@@ -33,6 +33,7 @@ class PopupChatWorld : public Behaviour, public AnswersBack {
   void Show();
   void Hide();
   void Enter(int32_t room);
+  void ShowFaces(bool shown);
   void Leave();
   // Returns false if the line can't be sent now; the player has been told why.
   bool Say(const std::string& text);

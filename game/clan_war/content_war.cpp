@@ -6,7 +6,6 @@
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "game/clan_war/war_tables.h"
-#include "game/clans/answers.h"
 #include "game/clans/clan_members.h"
 #include "game/clans/popup_clan.h"
 #include "game/frame/countdown.h"
@@ -15,7 +14,7 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/rewards/luck/lucky_box.h"
 #include "game/state/cache_pvp.h"
@@ -224,11 +223,12 @@ Routine Intro::Join() {
   constexpr Refusal kRefusals[] = {{Reply::ERROR_NOT_PERMISION, ScriptTerms::msg_permission_error},
                                    {Reply::ERROR_NOT_ENOUGH_MEMBER, ScriptTerms::msg_error_not_enough_member},
                                    {Reply::SEASON_NOT_GOING_ON, ScriptTerms::msg_error_season_not_going},
-                                   {Reply::WEEK_IS_GOING_ON, ScriptTerms::msg_error_week_is_going_on}};
+                                   {Reply::WEEK_IS_GOING_ON, ScriptTerms::msg_error_week_is_going_on},
+                                   kNoOther};
   SoundManager::PlayClickButton();
   auto loading = ShowLoading();
-  auto reply = co_await Ask<Reply>(CSClanWarJoin{});
-  if (reply && !RefusedFor(*reply, kRefusals, kShortToast)) CSClanWarInfo{}.Send();
+  auto joined = [](const Reply&) { CSClanWarInfo{}.Send(); };
+  co_await Order(CSClanWarJoin{}, joined, kRefusals, kShortToast);
 }
 
 // ---- the season's reward
@@ -241,15 +241,13 @@ void Intro::ShowClaimed(bool claimed) {
 void Intro::ButtonClaimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kShortToast); }
 
 Routine Intro::Claim() {
-  using Reply = SCClanWarClaimSeasonReward;
   if (!CurrentClanWar().seasonReward) co_return;
   SoundManager::PlayClickButton();
   ShowClaimed(true);
-  auto settle = [reward = *CurrentClanWar().seasonReward](const Reply&) {
+  auto pay = [reward = *CurrentClanWar().seasonReward](const SCClanWarClaimSeasonReward&) {
     PopupManager::Instance()->ShowClaimPopup(Opened(reward), "SeasonReward ClanWar");
   };
-  auto reply = co_await Order<Reply>(CSClanWarClaimSeasonReward{}, settle);
-  if (!reply || Refused(*reply, {}, kShortToast)) co_return ShowClaimed(false);
+  if (co_await Order(CSClanWarClaimSeasonReward{}, pay, {}, kShortToast) != Decision::Yes) co_return ShowClaimed(false);
   canClaim->SetActive(false);
   cantClaim->SetActive(true);
 }

@@ -5,7 +5,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
@@ -77,6 +77,7 @@ void PopupClanWarResult::ShowRewards() {
   const auto& contribution = result.contributionReward;
   gRankReward->SetActive(rank.has_value());
   gContribution->SetActive(contribution.has_value());
+  rewards->Reposition();
   if (rank) {
     const int32_t amounts[] = {rank->gold, rank->gem, rank->medal};
     for (size_t i = 0; i < std::size(amounts); ++i) listLabelReward[i]->SetText(GameContext::FormatNumber(amounts[i]));
@@ -98,14 +99,12 @@ void PopupClanWarResult::ShowClaimed(bool claimed) {
 void PopupClanWarResult::Claimed() { ShowRefusal(ScriptLocalization::msg_cant_claim(), kShortToast); }
 
 Routine PopupClanWarResult::ClaimReward() {
-  using Reply = SCClanWarClaimWeekReward;
   SoundManager::PlayClickButton();
   ShowClaimed(true);
-  auto settle = [items = ItemsOf(Result())](const Reply&) {
+  auto pay = [items = ItemsOf(Result())](const SCClanWarClaimWeekReward&) {
     PopupManager::Instance()->ShowClaimPopup(items, "PopupClanWarResult");
   };
-  auto reply = co_await Order<Reply>(CSClanWarClaimWeekReward{}, settle);
-  if (!reply || Refused(*reply, {}, kShortToast)) co_return ShowClaimed(false);
+  if (co_await Order(CSClanWarClaimWeekReward{}, pay, {}, kShortToast) != Decision::Yes) co_return ShowClaimed(false);
   co_await NextFrame();
   PopupManager::Instance()->HideResultWeekPopup();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/grid.h"
 #include "game/clan_war/war_widgets.h"
 
 // The result of the clan's last war, with the rewards of the clan's place and of the player's contribution. It opens
@@ -21,10 +22,11 @@ class PopupClanWarResult : public Behaviour {
   Ref<Label> lLeague, lTrophy, lRankWarDay, lRankContribution, lContribution;
   Ref<UISprite> spriteContribution;
   Ref<SceneObject> gRankReward, gContribution, buttonClaim, buttonClaimed;
+  Ref<TableLayout> rewards;                 // keeps what is shown of the two in the middle
   std::vector<Ref<Label>> listLabelReward;  // gold, gems, medals
   std::vector<Ref<SceneObject>> teams;
 
   FIELDS(badge, lLeague, lTrophy, lRankWarDay, lRankContribution, lContribution, spriteContribution, gRankReward,
-         gContribution, buttonClaim, buttonClaimed, listLabelReward, teams)
+         gContribution, buttonClaim, buttonClaimed, rewards, listLabelReward, teams)
   OPERATIONS(Claim, Claimed, ButtonBack)
 };

@@ -5,7 +5,6 @@
 #include "engine/object/messages.h"
 #include "engine/time/time.h"
 #include "game/clan_war/war_tables.h"
-#include "game/clans/answers.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
@@ -13,6 +12,7 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/back_key.h"
 #include "game/popups/loading_scene_manager.h"
+#include "game/popups/order.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
 #include "game/state/save_together.h"
@@ -41,7 +41,7 @@ void PopupCompleteClanWar::OnEnabled() {
     GrantGoldOfBoss();
     CSClanWarInfo{}.Send();
   } else if (isWon) {
-    Start(ReportLevel());
+    KeepRunning(ReportLevel({.level = CachePvp::levelChoose, .airCraft = CachePvp::airCraftChoose}, this));
   }
 }
 
@@ -99,26 +99,26 @@ void PopupCompleteClanWar::ShowLevel() {
   if (reward) ShowReward(reward->gold, reward->medal, reward->rune, reward->runeAmount);
 }
 
-// The report waits for the line while the screen is open.
-Routine PopupCompleteClanWar::ReportLevel() {
+// The report waits for the line, also when the player has left this screen. It is repeated only if the line broke
+// before the server had answered, so that a level is never paid twice.
+Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen) {
   using Reply = SCClanWarLevelComplete;
+  constexpr double kForever = std::numeric_limits<double>::infinity();
   constexpr Refusal kRefusals[] = {{Reply::SEASON_ENDED, ScriptTerms::msg_error_season_not_going},
                                    {Reply::CLAN_NOT_JOINED_WEEK, ScriptTerms::msg_error_clan_not_joined},
                                    {Reply::WEEK_NOT_GOING_ON, ScriptTerms::msg_error_week_not_going_on},
                                    {Reply::PHASE_ENDED, ScriptTerms::msg_error_phase_end},
-                                   {Reply::MEMBER_NOT_JOINED_OR_KICKED, ScriptTerms::msg_error_member_leave_or_kick}};
-  const CSClanWarLevelComplete report{.level = CachePvp::levelChoose, .airCraft = CachePvp::airCraftChoose};
-  auto settle = [](const Reply& reply) {
+                                   {Reply::MEMBER_NOT_JOINED_OR_KICKED, ScriptTerms::msg_error_member_leave_or_kick},
+                                   kNoOther};
+  auto pay = [screen](const Reply& reply) {
     constexpr const char* kWhy = "complete clanwar";
     SaveTogether([&] { Purse::Add(Purse::Gold, std::max(reply.gold, 0), kWhy, kWhy); }, ServerUpdates::Dropped);
     PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
+    if (screen) screen->ShowReward(reply.gold, reply.medal, reply.rune, 1);
   };
-  for (;; co_await NextLogin()) {
-    auto reply = co_await Order<Reply>(report, settle);
-    if (!reply) continue;
-    if (!RefusedFor(*reply, kRefusals, kShortToast)) ShowReward(reply->gold, reply->medal, reply->rune, 1);
-    co_return;
-  }
+  const std::string kind = "level " + std::to_string(report.level);  // two levels needn't wait for each other
+  while (co_await Order(report, pay, kRefusals, kShortToast).OfKind(kind).Within(kForever) == Decision::None)
+    co_await NextLogin();
 }
 
 // ---- a boss

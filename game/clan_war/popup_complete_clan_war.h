@@ -1,6 +1,8 @@
 #pragma once
 #include "game/clan_war/war_widgets.h"
 
+struct CSClanWarLevelComplete;
+
 // What follows a fight of the clan war, in the scene "ClanWarEndGame". A won collection level is reported, the reward
 // is granted, and the way leads back to the war.
 class PopupCompleteClanWar : public Behaviour {
@@ -19,7 +21,7 @@ class PopupCompleteClanWar : public Behaviour {
   void ShowBoss();
   void GrantGoldOfBoss();
   void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
-  Routine ReportLevel();
+  static Routine ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen);
 
   bool isScene = false;  // it is the whole scene, and so answers the back key
   // The fight's own, whatever the record says by now.

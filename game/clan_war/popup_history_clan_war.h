@@ -1,6 +1,7 @@
 #pragma once
 #include "game/clan_war/war_clan_panel.h"
 #include "game/clan_war/war_widgets.h"
+#include "game/popups/back_key.h"
 
 // The clan's past wars, each with the three clans that fought it.
 class PopupHistoryClanWar : public Behaviour, public AnswersBack {

@@ -2,25 +2,17 @@
 
 #include "engine/object/messages.h"
 #include "game/clan_war/war_tables.h"
-#include "game/clans/answers.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/loading_scene_manager.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/save_together.h"
 
 COMPONENT(PopupSelectLevel)
-
-namespace {
-
-// The answer that either start awaits: as long as one is under way, no other one is sent.
-struct StartOfFight;
-bool IsStarting() { return bool(OrderOf<StartOfFight>::waiting); }
-
-}  // namespace
 
 void PopupSelectLevel::OnEnabled() {
   using namespace EventName::ClanWar;
@@ -39,12 +31,9 @@ void PopupSelectLevel::OnEnabled() {
   Messages::Listen(EventName::OnSelectDeviceItemChange, WhileEnabled(this), takeEquipped);
 }
 
-// The set-up of a day that is over closes, unless the server has still to answer whether the fight may start.
+// The set-up of a day that is over closes.
 void PopupSelectLevel::OnGetInfo() {
-  if (day_ != WarDay()) {
-    if (!IsStarting()) PopupManager::Instance()->HideSelectLevelClanWarPopup();
-    return;
-  }
+  if (day_ != WarDay()) return PopupManager::Instance()->HideSelectLevelClanWarPopup();
   const bool isWar = WarRecord::IsWarDay();
   panelCollection->SetActive(!isWar);
   panelWarDay->SetActive(isWar);
@@ -130,9 +119,11 @@ void PopupSelectLevel::ShowNotifiClickUseItem(const std::string& text) {
 
 void PopupSelectLevel::ButtonStart() {
   SoundManager::PlayClickButton();
-  if (LoadingSceneManager::Instance()->loadingOpened || IsStarting()) return;
-  Start(WarRecord::IsWarDay() ? StartBoss() : StartLevel());
+  if (!LoadingSceneManager::Instance()->loadingOpened) Start(WarRecord::IsWarDay() ? StartBoss() : StartLevel());
 }
+
+// The two kinds of start wait for each other.
+constexpr const char* kStartOfFight = "start of a fight in the clan war";
 
 Routine PopupSelectLevel::StartLevel() {
   using Reply = SCClanWarStartCollectionLevel;
@@ -144,12 +135,12 @@ Routine PopupSelectLevel::StartLevel() {
                                    {Reply::MEMBER_NOT_JOINED, Term::msg_error_member_not_joined},
                                    {Reply::MEMBER_LEAVE_OR_KICK_BY_MASTER, Term::msg_error_member_leave_or_kick},
                                    {Reply::LEVEL_COMPLETE, Term::msg_error_level_complete},
-                                   {Reply::AIRCRAFT_USED, Term::msg_error_aircraft_used}};
+                                   {Reply::AIRCRAFT_USED, Term::msg_error_aircraft_used},
+                                   kNoOther};
   const CSClanWarStartCollectionLevel request{.level = CachePvp::levelChoose, .airCraft = aircraft};
+  auto enter = [request](const Reply&) { KeepRunning(EnterLevel(request.level, request.airCraft)); };
   auto loading = ShowLoading();
-  auto enter = [request](const Reply&) { EnterLevel(request.level, request.airCraft); };
-  auto reply = co_await Order<Reply, StartOfFight>(request, enter);
-  if (reply && RefusedFor(*reply, kRefusals, kShortToast)) OnGetInfo();
+  if (co_await Order(request, enter, kRefusals, kShortToast).OfKind(kStartOfFight) == Decision::No) OnGetInfo();
 }
 
 Routine PopupSelectLevel::StartBoss() {
@@ -164,24 +155,24 @@ Routine PopupSelectLevel::StartBoss() {
                                    {Reply::WAIT_FOR_NEXT_ROUND, Term::msg_error_wait_for_next_round},
                                    {Reply::BOSS_DIED, Term::msg_error_boss_died},
                                    {Reply::NOT_ENOUGH_RUNE, Term::msg_error_not_enough_rune}};
-  const std::string rune = ChosenRune();
-  CachePvp::SetUseRune(rune);
+  const CSClanWarStartKillBoss request{.rune = ChosenRune(), .airCraft = aircraft};
+  auto enter = [request, scene = WarRecord::BossNow().Scene()](const Reply&) {
+    KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
+  };
   auto loading = ShowLoading();
-  auto reply = co_await Order<Reply, StartOfFight>(CSClanWarStartKillBoss{.rune = rune, .airCraft = aircraft},
-                                                   [](const Reply&) { EnterBoss(); });
-  if (reply && Refused(*reply, kRefusals, kShortToast)) OnGetInfo();
+  if (co_await Order(request, enter, kRefusals, kShortToast).OfKind(kStartOfFight) == Decision::No) OnGetInfo();
 }
 
-Ref<PopupSelectLevel> PopupSelectLevel::Open() {
-  PopupManager& popups = *PopupManager::Instance();
-  if (!popups.IsSelectLevelClanWarPopupActive()) return {};
-  return popups.FindPopup<PopupSelectLevel>("select_level_clan_war");
+// The server counts the fight from its answer on, so it begins as soon as the player is in a menu.
+static Until InMenu() {
+  return Until([] { return PopupManager::IsMenuScene() && !LoadingSceneManager::Instance()->loadingOpened; });
 }
 
 // The marked items leave the stock only now. A new day may have chosen another level since the player asked.
-void PopupSelectLevel::EnterLevel(int32_t level, int32_t ship) {
+Routine PopupSelectLevel::EnterLevel(int32_t level, int32_t ship) {
   constexpr const char* kScenes[] = {"LevelCollectionLv60", "LevelCollectionLv120", "LevelCollectionLv180"};
-  if (!Open() || level < 1 || level > int32_t(std::size(kScenes))) return;
+  if (level < 1 || level > int32_t(std::size(kScenes))) co_return;
+  co_await InMenu();
   CachePvp::levelChoose = level;
   CachePvp::airCraftChoose = ship;
   SaveTogether(PreLevelItem::SpendChosen);
@@ -189,9 +180,11 @@ void PopupSelectLevel::EnterLevel(int32_t level, int32_t ship) {
 }
 
 // A boss is fought without items, so marked ones stay in the stock.
-void PopupSelectLevel::EnterBoss() {
-  const std::string scene = WarRecord::BossNow().Scene();
-  if (!Open() || scene.empty()) return;
+Routine PopupSelectLevel::EnterBoss(std::string scene, int32_t ship, std::string rune) {
+  if (scene.empty()) co_return;
+  co_await InMenu();
+  CachePvp::airCraftChoose = ship;
+  CachePvp::SetUseRune(rune);
   for (const PreLevelItem& item : PreLevelItem::All()) *item.flag = 0;
   Enter(GameContext::ModeGamePlay::ClanWarBoss, scene);
 }

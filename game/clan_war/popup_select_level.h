@@ -17,7 +17,6 @@ class PopupSelectLevel : public Behaviour {
   void OnEnabled() override;
 
  private:
-  static Ref<PopupSelectLevel> Open();  // missing while it is closed
   void ShowRunes();
   void ShowItems();
   void ShowShip();
@@ -26,8 +25,8 @@ class PopupSelectLevel : public Behaviour {
   void ShowNotifiClickUseItem(const std::string& text);
   Routine StartLevel();
   Routine StartBoss();
-  static void EnterLevel(int32_t level, int32_t ship);
-  static void EnterBoss();
+  static Routine EnterLevel(int32_t level, int32_t ship);
+  static Routine EnterBoss(std::string scene, int32_t ship, std::string rune);
   static void Enter(GameContext::ModeGamePlay mode, const std::string& scene);
 
   WarDay day_;

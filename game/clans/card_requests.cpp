@@ -5,8 +5,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/hangar_value.h"
@@ -92,12 +92,6 @@ void PopupSelectCardType::Select(Ref<ElementSelectCardType> cell) {
   cell->SetSelected(true);
 }
 
-// The request reaches the chat by itself.
-static Routine AskForCards(int32_t card) {
-  auto loading = ShowLoading();
-  co_await Ask<SCDonateRequest>(CSDonateRequest{.planeId = card});
-}
-
 void PopupSelectCardType::OnClickBtnConfirm() {
   SoundManager::PlayClickButton();
   using Text = ScriptLocalization;
@@ -107,7 +101,8 @@ void PopupSelectCardType::OnClickBtnConfirm() {
   if (!craft.IsUnlocked()) return ShowRefusal(locked[craft.kind()]);
   if (!Gates::Online()) return;
   PopupManager::Instance()->HideSelectCardTypePopup();
-  KeepRunning(AskForCards(Reward(craft.OwnCard(), 1).key()));
+  // The request reaches the chat by itself, and a refusal is told by the reply.
+  KeepRunning(PlaceOrder(CSDonateRequest{.planeId = Reward(craft.OwnCard(), 1).key()}, {}, kSilent));
 }
 
 void PopupSelectCardType::OnSkip() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/locale/texts.h"
-#include "game/chat/chat_list.h"
+#include "game/clans/clan_chat_list.h"
 #include "game/clans/clan_chat_tab.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"

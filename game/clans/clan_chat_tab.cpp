@@ -2,7 +2,6 @@
 
 #include "engine/object/messages.h"
 #include "engine/time/tween.h"
-#include "game/clans/answers.h"
 #include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
@@ -10,6 +9,7 @@
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
@@ -39,7 +39,12 @@ void ClanChatTab::ShowCount(const Ref<SceneObject>& badge, int32_t count) {
 
 void ClanChatTab::EnterRoom() { Enter(CSClanChat::CHAT_CLAN); }
 
-void ClanChatTab::bChatWorld() { Enter(CSClanChat::CHAT_WORLD); }
+void ClanChatTab::bChatClan() { ChooseRoom(CSClanChat::CHAT_CLAN); }
+void ClanChatTab::bChatWorld() { ChooseRoom(CSClanChat::CHAT_WORLD); }
+
+void ClanChatTab::ChooseRoom(int32_t room) {
+  if (room != Get<ChatRoom>()->type()) Enter(room);
+}
 
 void ClanChatTab::Enter(int32_t room) {
   LeaveChat();
@@ -106,17 +111,17 @@ Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
                                    {Reply::FULLY, ScriptTerms::msg_request_fully},
                                    {Reply::NOT_ENOUNGH_QUOTA, ScriptTerms::msg_request_not_enough_quota},
                                    {Reply::DUPLICATE, ScriptTerms::msg_request_duplicate}};
-  std::optional<Reply> reply;
-  {
-    auto loading = ShowLoading();
-    Ask<Reply> ask(CSDonate{.chatId = chatId},
-                   [chatId](const Reply& reply) { return reply.chatId == chatId || reply.chatId.empty(); });
-    reply = co_await ask.Within(kLongestWait);
-  }
-  if (!reply || Refused(*reply, kRefusals)) co_return;
+  auto thank = [tab = Ref(this), from](const Reply& reply) {
+    if (tab && tab->isActive()) tab->ShowGiven(reply, from);
+  };
+  auto loading = ShowLoading();
+  co_await Order(CSDonate{.chatId = chatId}, thank, kRefusals).Within(kLongestWait);
+}
+
+void ClanChatTab::ShowGiven(const SCDonate& reply, Vec2 from) {
   SoundManager::SoundGetCoinBig();
-  sGivenCard->SetPicture(TormekMail::GetSpriteName(reply->planeId, 1));
-  lIncreaseMedal->SetText('+' + std::to_string(reply->incrementMedal));
+  sGivenCard->SetPicture(TormekMail::GetSpriteName(reply.planeId, 1));
+  lIncreaseMedal->SetText('+' + std::to_string(reply.incrementMedal));
   gift->SetActive(true);
   gift->SetPosition(from);
   gift->Get<Widget>()->SetAlpha(1);

@@ -4,6 +4,8 @@
 #include "game/chat/chat_room.h"
 #include "game/clans/popup_clan.h"
 
+struct SCDonate;
+
 // The chat's tab: the clan's room and that of the world. While it is open the player is in one of them. From here the
 // player also asks the clan for cards and opens the clan's shop.
 class ClanChatTab : public Behaviour {
@@ -11,7 +13,7 @@ class ClanChatTab : public Behaviour {
   // Enters the clan's room; a player without a clan is told so.
   void EnterRoom();
   void LeaveChat() { Get<ChatRoom>()->Leave(); }
-  void bChatClan() { EnterRoom(); }
+  void bChatClan();
   void bChatWorld();
   void bSubmitChat();
 
@@ -25,8 +27,10 @@ class ClanChatTab : public Behaviour {
   void OnEnabled() override;
 
  private:
-  void Enter(int32_t room);  // one of CSClanChat's
+  void ChooseRoom(int32_t room);  // one of CSClanChat's; does nothing if it is open
+  void Enter(int32_t room);
   Routine Give(std::string chatId, Vec2 from);
+  void ShowGiven(const SCDonate& reply, Vec2 from);
   Routine CountDownRequest(int32_t seconds);
 
   void OnShowButtonRequestChat(int32_t seconds);

@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "engine/object/messages.h"
-#include "game/clans/answers.h"
 #include "game/clans/clan_card.h"
-#include "game/clans/clan_finding.h"
 #include "game/clans/clan_settings.h"
+#include "game/clans/my_clan.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
@@ -94,41 +93,30 @@ void ClanFounding::bFinish() {
 
 Routine ClanFounding::Found() {
   using Reply = SCClanCreate;
-  constexpr Refusal kRefusals[] = {{Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
-                                   {Reply::LENGTH_NAME_INVALID, ScriptTerms::msg_name_invalid}};
+  constexpr Refusal kRefusals[] = {
+      {Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan},
+      {Reply::LENGTH_NAME_INVALID, ScriptTerms::msg_name_invalid},
+      {Reply::NOT_ENOUGHT_GEM, ScriptTerms::notifi_not_enough_gem,
+       [] { PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem); }},
+      {Reply::NOT_ENOUGHT_LEVEL, ScriptTerms::msg_not_enough_level, [] { ShowRefusal(NeedsLevel()); }},
+      {Reply::NAME_IS_EMPTY, ScriptTerms::msg_name_invalid, [] { ShowRefusal(NeedsCharacters()); }},
+      kNoOther};
   ClanSettings::Rules rules = Get<ClanSettings>()->chosen();
   CSClanCreate request{.avatar = index,
                        .name = inputName->value(),
                        .type = rules.isPrivateTeamType ? ClanInfo::CLOSED : 0,
                        .requiredLevel = rules.levelRequired};
-  std::optional<Reply> reply;
+  auto found = [price = CachePvp::sCClientConfig().gemToCreateTeam](const Reply& reply) {
+    SaveTogether([&] { Purse::Add(Purse::Gem, -price, "CreateClan", "unknown"); });
+    MyClan::Change(CachePvp::CLAN_MASTER, reply.info);
+    if (reply.info) PopupManager::Instance()->ShowClanCongratulationPopup(reply.info->avatar, reply.info->name);
+  };
   buttonFinish->SetActive(false);
   buttonFinishDeactive->SetActive(true);
-  {
-    auto loading = ShowLoading();
-    reply = co_await Order<Reply>(request, [price = CachePvp::sCClientConfig().gemToCreateTeam](const Reply&) {
-      CachePvp::clanwarInfo = nullptr;
-      SaveTogether([&] { Purse::Add(Purse::Gem, -price, "CreateClan", "unknown"); });
-    });
-  }
+  auto loading = ShowLoading();
+  co_await Order(request, found, kRefusals);
   buttonFinish->SetActive(true);
   buttonFinishDeactive->SetActive(false);
-  if (!reply) co_return;
-  if (reply->status == Reply::NOT_ENOUGHT_GEM)
-    co_return PopupManagerPelar::Instance()->ShowQuestOpenIAPPopup(ResourceType::Gem);
-  if (reply->status == Reply::NOT_ENOUGHT_LEVEL) co_return ShowRefusal(NeedsLevel());
-  if (reply->status == Reply::NAME_IS_EMPTY) co_return ShowRefusal(NeedsCharacters());
-  if (RefusedFor(*reply, kRefusals)) co_return;
-  if (reply->info) {
-    CachePvp::clanInfo = std::make_shared<ClanInfo>(*reply->info);
-    CachePvp::clanId = reply->info->id;
-    CachePvp::TypeMemberClan = CachePvp::CLAN_MASTER;
-    PopupManager::Instance()->ShowClanCongratulationPopup(reply->info->avatar, reply->info->name);
-  }
-  Reset();
-  Get<ClanFinding>()->Reset();  // the new clan belongs to the ranking
-  Get<PopupClan>()->Refresh();
-  Get<PopupClan>()->Reload();
 }
 
 // ---- emblems

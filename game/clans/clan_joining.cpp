@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/object/messages.h"
-#include "game/clans/answers.h"
 #include "game/clans/clan_finding.h"
+#include "game/clans/my_clan.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
@@ -76,13 +76,14 @@ void InfiniteListPopulatorJoinClanRequest::OnClick(const Mp::Pvp::Player& player
 }
 
 Routine InfiniteListPopulatorJoinClanRequest::Decide(std::string code, int32_t action) {
-  using Reply = SCClanConfirmJoinRequest;
+  using Request = CSClanConfirmJoinRequest;
+  auto decided = [list = Ref(this), code, action](const SCClanConfirmJoinRequest&) {
+    if (list) list->SetState(code, action == Request::ACCEPT ? Accepted : Denied);
+    if (Ref<PopupClan> popup = PopupClan::Instance()) popup->ConfirmJoinRequest(code);
+  };
   SetState(code, Asked);
-  auto isMine = [code](const Reply& reply) { return reply.code == code || reply.code.empty(); };
-  auto reply = co_await Ask<Reply>(CSClanConfirmJoinRequest{.action = action, .code = code}, isMine);
-  bool isDone = reply && reply->status == reply->SUCCESS;
-  SetState(code, !isDone ? Undecided : action == Reply::ACCEPT ? Accepted : Denied);
-  if (isDone) PopupClan::Instance()->ConfirmJoinRequest(code);
+  if (co_await Order(Request{.action = action, .code = code}, decided, kSilent) != Decision::Yes)
+    SetState(code, Undecided);
 }
 
 void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
@@ -95,6 +96,7 @@ void ItemJoinClanRequest::SetData(const Mp::Pvp::Player& player) {
   lStatus->SetText(decision == List::Accepted ? ScriptLocalization::accepted()
                    : decision == List::Denied ? ScriptLocalization::denied()
                                               : "");
+  lStatus->SetColour(Colour::Hex(decision == List::Denied ? 0x93a7cf : 0x4df0ac));
 }
 
 void ItemJoinClanRequest::PressButtonAccept() { Decide(CSClanConfirmJoinRequest::ACCEPT); }
@@ -142,28 +144,15 @@ void ClanInvitations::bInviteClan() {
 }
 
 Routine ClanInvitations::Accept(int64_t clan) {
-  using Reply = SCClanInvitationAccept;
-  constexpr Refusal kRefusals[] = {{Reply::INVITATION_NOT_EXIST, ScriptTerms::msg_invitation_not_exist},
-                                   {Reply::CLAN_NOT_FOUND, ScriptTerms::msg_clan_not_exist},
-                                   {Reply::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-                                   {Reply::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan}};
-  std::optional<Reply> reply;
-  {
-    auto loading = ShowLoading();
-    reply = co_await Ask<Reply>(CSClanInvitationAccept{.clanId = clan});
-  }
-  if (!reply) co_return;
-  if (RefusedFor(*reply, kRefusals)) co_return scrollInvite->SetState(std::to_string(clan), ItemClanInvite::kRefused);
-  CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER;
-  bBackClanInvite();
-  Get<ClanFinding>()->bBackClanInfo();
-  Get<PopupClan>()->Reload();
+  auto loading = ShowLoading();
+  if (co_await MyClan::AcceptInvitation(clan) == Decision::No)
+    scrollInvite->SetState(std::to_string(clan), ItemClanInvite::kRefused);
 }
 
+// The answer reaches the list by itself.
 Routine ClanInvitations::Reject(int64_t clan) {
-  auto isMine = [clan](const SCClanInvitationReject& reply) { return reply.clanId == clan || reply.clanId == 0; };
   auto loading = ShowLoading();
-  co_await Ask<SCClanInvitationReject>(CSClanInvitationReject{.clanId = clan}, isMine);
+  co_await Order(CSClanInvitationReject{.clanId = clan}, {}, kSilent);
 }
 
 // A profile above this popup can reject one, too.
@@ -246,10 +235,11 @@ Routine ClanInvitations::Invite(std::string code) {
                                    {Reply::MEMBER_HAS_CLAN, ScriptTerms::msg_player_joined_other_clan},
                                    {Reply::MEMBER_NOT_EXIST, ScriptTerms::msg_player_not_exist},
                                    {Reply::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-                                   {Reply::UNAUTHORITY, ScriptTerms::msg_permission_error}};
+                                   {Reply::UNAUTHORITY, ScriptTerms::msg_permission_error},
+                                   kNoOther};
+  auto invited = [](const Reply&) { ShowSuccess(ScriptLocalization::success()); };
   buttonSendInviteMember->SetActive(false);
   buttonSendInviteMemberDeactive->SetActive(true);
-  auto reply = co_await Ask<Reply>(CSClanInvitation{.member = code});
-  if (reply && !RefusedFor(*reply, kRefusals)) ShowSuccess(ScriptLocalization::success());
-  if (!reply) ShowFound(playerFound ? &*playerFound : nullptr);  // so that it can be tried again
+  if (co_await Order(CSClanInvitation{.member = code}, invited, kRefusals) == Decision::None)
+    ShowFound(playerFound ? &*playerFound : nullptr);  // so that it can be tried again
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/clans/answers.h"
 #include "game/clans/clan_card.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
+#include "game/popups/order.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(ClanSettings)
@@ -35,26 +35,25 @@ bool ClanSettings::AskToSave(ClanTab then) {
 
 Routine ClanSettings::Save() {
   constexpr Refusal kRefusals[] = {{SCClanEdit::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
-                                   {SCClanEdit::NOT_A_MASTER_CLAN, ScriptTerms::msg_permission_error}};
+                                   {SCClanEdit::NOT_A_MASTER_CLAN, ScriptTerms::msg_permission_error},
+                                   kNoOther};
   if (!CachePvp::clanInfo) co_return DontSaveConfirmSaveChange();
   CSClanEdit edit{.id = CachePvp::clanInfo->id,
                   .name = CachePvp::clanInfo->name,
                   .avatar = CachePvp::clanInfo->avatar,
                   .type = chosen_.isPrivateTeamType ? ClanInfo::CLOSED : 0,
                   .requiredLevel = chosen_.levelRequired};
-  std::optional<SCClanEdit> reply;
-  {
-    auto loading = ShowLoading();
-    reply = co_await Ask<SCClanEdit>(edit);
-  }
-  confirmSaveChange->SetActive(false);
-  if (!reply || RefusedFor(*reply, kRefusals)) co_return Choose(saved_);
-  if (ClanInfo* clan = CachePvp::clanInfo.get()) {  // the server may have sent another record meanwhile
+  auto save = [edit](const SCClanEdit&) {
+    ClanInfo* clan = CachePvp::clanInfo.get();  // the server may have sent another record meanwhile
+    if (!clan || clan->id != edit.id) return;
     clan->type = edit.type;
     clan->requiredLevel = edit.requiredLevel;
-    Take(clan);
-  }
-  GoOn();
+    if (Ref<PopupClan> popup = PopupClan::Instance()) popup->Get<ClanSettings>()->Take(clan);
+  };
+  auto loading = ShowLoading();
+  if (co_await Order(edit, save, kRefusals) == Decision::Yes) co_return GoOn();
+  confirmSaveChange->SetActive(false);
+  Choose(saved_);
 }
 
 void ClanSettings::DontSaveConfirmSaveChange() {

@@ -1,7 +1,7 @@
 #include "game/clans/member_actions.h"
 
 #include "engine/object/messages.h"
-#include "game/clans/clan_members.h"
+#include "game/clans/my_clan.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
@@ -52,73 +52,27 @@ void MemberActions::bQuit() {
 }
 
 void MemberActions::bOkConfirm() {
-  static constexpr Refusal kKickRefusals[] = {{SCClanKickMember::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
-                                              {SCClanKickMember::UNAUTHORITY, ScriptTerms::msg_permission_error},
-                                              {SCClanKickMember::NOT_CLAN_MEMBER, ScriptTerms::msg_not_member_in_clan}};
+  constexpr Refusal kKickRefusals[] = {{SCClanKickMember::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                       {SCClanKickMember::UNAUTHORITY, ScriptTerms::msg_permission_error},
+                                       {SCClanKickMember::NOT_CLAN_MEMBER, ScriptTerms::msg_not_member_in_clan},
+                                       kNoOther};
+  constexpr Refusal kLeaveRefusals[] = {{SCClanLeave::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
+                                        {SCClanLeave::NOT_A_MEMBER, ScriptTerms::msg_you_not_member_in_clan},
+                                        {SCClanLeave::GRANT_MASTER_BEFORE_LEAVE, ScriptTerms::msg_need_set_to_master},
+                                        kNoOther};
+  constexpr Refusal kPromotionRefusals[] = {
+      {Refusal::kAnyOther, ScriptTerms::error, [] { ShowSuccess(ScriptLocalization::error()); }}};
+  auto promoted = [](const SCClanGrantViceMaster&) { ShowSuccess(ScriptLocalization::success()); };
+  auto left = [](const SCClanLeave&) { MyClan::Change(CachePvp::HAS_NO_CLAN); };
   SoundManager::PlayClickButton();
   popupConfirm->SetActive(false);
   if (!CachePvp::memberPlayer) return;
   const std::string& member = CachePvp::memberPlayer->code;
   switch (CachePvp::typeActionMemberClan) {
-    case ToVice: Start(Send<SCClanGrantViceMaster>(CSClanGrantViceMaster{.member = member})); break;
-    case ToMember: Start(Send<SCClanRevokeViceMaster>(CSClanRevokeViceMaster{.member = member})); break;
-    case ToMaster: Start(Send<SCClanGrantMaster>(CSClanGrantMaster{.member = member})); break;
-    case Kick: Start(Send<SCClanKickMember>(CSClanKickMember{.member = member}, kKickRefusals)); break;
-    case Leave: Start(LeaveClan()); break;
+    case ToVice: Start(PlaceOrder(CSClanGrantViceMaster{.member = member}, promoted, kPromotionRefusals)); break;
+    case ToMember: Start(PlaceOrder(CSClanRevokeViceMaster{.member = member}, {}, kSilent)); break;
+    case ToMaster: Start(PlaceOrder(CSClanGrantMaster{.member = member}, {}, kSilent)); break;
+    case Kick: Start(PlaceOrder(CSClanKickMember{.member = member}, {}, kKickRefusals)); break;
+    case Leave: Start(PlaceOrder(CSClanLeave{}, left, kLeaveRefusals)); break;
   }
-}
-
-// ---- answers
-
-// The changes reach the game's record whoever has made them, and however late the server tells.
-void MemberActions::OnEnabled() {
-  using namespace EventName::Clan;
-  Follow(GrantViceMaster, ClanMembers::Promote);
-  Follow(RevokeViceMaster, ClanMembers::Demote);
-  Follow(GrantMaster, ClanMembers::HandOver);
-  Follow(KickClan, ClanMembers::Kick);
-}
-
-template <class Reply>
-void MemberActions::Follow(MessageType<Reply> news, Change change) {
-  Messages::Listen(news, WhileEnabled(this), [this, change](const Reply& reply) {
-    if (reply.status == reply.SUCCESS && CachePvp::clanInfo) Take(reply.member, change);
-  });
-}
-
-// A member whom the record doesn't know means that it is out of date. The server also knows best what the player is.
-void MemberActions::Take(const std::string& member, Change change) {
-  if (member == CachePvp::Code() || !change(*CachePvp::clanInfo, member)) return Get<PopupClan>()->Reload();
-  CachePvp::TypeMemberClan = ClanMembers::RoleOf(*CachePvp::clanInfo, CachePvp::Code());
-  Get<PopupClan>()->Refresh();
-}
-
-template <class Reply, class Request>
-Routine MemberActions::Send(Request request, std::span<const Refusal> refusals) {
-  constexpr bool kIsPromotion = std::is_same_v<Reply, SCClanGrantViceMaster>;
-  auto loading = ShowLoading();
-  auto isMine = [code = request.member](const Reply& reply) { return reply.member == code || reply.member.empty(); };
-  auto reply = co_await Ask<Reply>(request, isMine);
-  if (!reply) co_return;
-  bool isRefused = RefusedFor(*reply, refusals);
-  if (kIsPromotion) ShowSuccess(isRefused ? ScriptLocalization::error() : ScriptLocalization::success());
-}
-
-Routine MemberActions::LeaveClan() {
-  using Reply = SCClanLeave;
-  constexpr Refusal kRefusals[] = {{Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
-                                   {Reply::NOT_A_MEMBER, ScriptTerms::msg_you_not_member_in_clan},
-                                   {Reply::GRANT_MASTER_BEFORE_LEAVE, ScriptTerms::msg_need_set_to_master}};
-  std::optional<Reply> reply;
-  {
-    auto loading = ShowLoading();
-    reply = co_await Ask<Reply>(CSClanLeave{});
-  }
-  if (!reply || RefusedFor(*reply, kRefusals)) co_return;
-  CachePvp::clanwarInfo = nullptr;
-  CachePvp::clanInfo = nullptr;
-  CachePvp::clanId = 0;
-  CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN;
-  Get<PopupClan>()->Refresh();
-  Get<PopupClan>()->Reload();
 }

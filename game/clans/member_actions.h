@@ -1,5 +1,4 @@
 #pragma once
-#include "game/clans/answers.h"
 #include "game/clans/popup_clan.h"
 
 // What the leaders do with members, and leaving. A question comes first: CachePvp::memberPlayer and
@@ -17,17 +16,7 @@ class MemberActions : public Behaviour {
   void ShowSetMasterPopup(int32_t type);
   void bCloseSetMasterPopup() { popupHaveToSetMaster->SetActive(false); }
 
-  void OnEnabled() override;
-
  private:
-  using Change = bool (*)(ClanInfo& clan, const std::string& code);
-  template <class Reply>
-  void Follow(MessageType<Reply> news, Change change);
-  void Take(const std::string& member, Change change);
-  template <class Reply, class Request>
-  Routine Send(Request request, std::span<const Refusal> refusals = {});
-  Routine LeaveClan();
-
   Ref<SceneObject> popupConfirm, popupHaveToSetMaster;
   Ref<Label> textConfirm, textConfirmMember, textPopupOk;
 

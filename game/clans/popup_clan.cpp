@@ -48,6 +48,14 @@ void PopupClan::Reload() {
   load_ = Start(Load());
 }
 
+void PopupClan::StartAnew() {
+  CloseAllPanels();
+  Get<ClanFounding>()->Reset();
+  Get<ClanFinding>()->Reset();  // the ranking changes, too
+  Refresh();
+  Reload();
+}
+
 Routine PopupClan::Load() {
   for (;; co_await NextLogin()) {
     auto loading = ShowLoading(fxLoading);

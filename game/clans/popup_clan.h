@@ -31,6 +31,8 @@ class PopupClan : public Behaviour, public AnswersBack {
   ClanTab tab() const { return tab_; }
   // Asks the server for the player's clan.
   void Reload();
+  // The player belongs to another clan than before, or to none any more.
+  void StartAnew();
   // Draws everything again that follows from the clan and the player's role.
   void Refresh();
 

@@ -10,9 +10,9 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/tormek_mail.h"
 
@@ -40,7 +40,6 @@ Chest ChestAt(const std::vector<Chest>& chests, size_t i) {
 void PopupGloryChest::OnEnabled() {
   info_ = {};
   chest_.reset();
-  missInfo = false;
   lNotInClan->SetActive(false);
   Messages::Listen(EventName::GloryChest::TournamentInfo, WhileEnabled(this), &PopupGloryChest::OnTournamentInfo);
   Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), [](const SCMyClan& reply) {
@@ -137,33 +136,41 @@ void PopupGloryChest::RefreshInfo() {
 
 // ---- claiming
 
+// An answer without `reward` only tells what the chest holds.
 Routine PopupGloryChest::AskForChest() {
-  auto reply = co_await Ask<SCTournamentClaim>(CSTournamentClaim{.reward = false});
-  if (!reply || reply->status != reply->SUCCESS || !reply->chest) co_return;
-  chest_ = reply->chest;
-  if (missInfo) Claim();
+  auto learn = [popup = Ref(this)](const SCTournamentClaim& reply) {
+    if (popup && reply.chest) popup->chest_ = reply.chest;
+  };
+  auto isMine = [](const SCTournamentClaim& reply) { return !reply.reward; };
+  Order question(CSTournamentClaim{.reward = false}, learn, kSilent);
+  co_await question.If(isMine).OfKind("what the clan's chest holds").Quietly();
 }
 
 void PopupGloryChest::bClaim() {
   SoundManager::PlayClickButton();
-  if (!Gates::Online()) return;
-  if (chest_) return Claim();
-  missInfo = true;
-  Start(AskForChest());
+  if (Gates::Online()) Start(Claim());
 }
 
-// The chest is granted at once and then claimed from the server, so it needs the line.
-void PopupGloryChest::Claim() {
-  missInfo = false;
-  if (info_.rewarded) return;
-  info_.rewarded = true;
-  RefreshInfo();
-  using Mail = TormekMail;
-  PopupManager::Instance()->ShowClaimPopup({{Mail::ITEM_GOLD, chest_->gold},
-                                            {Mail::ITEM_GEM, chest_->gem},
-                                            {Mail::ITEM_CARD_PLANE_GENERAL, chest_->universalCard}},
-                                           "GloryChest");
-  CSTournamentClaim{.reward = true}.Send();
+Routine PopupGloryChest::Claim() {
+  auto loading = ShowLoading();
+  if (!chest_) {
+    Start(AskForChest());  // unless that is under way
+    co_await Answer<SCTournamentClaim>();
+  }
+  if (!chest_) co_return;
+  auto pay = [popup = Ref(this), known = *chest_](const SCTournamentClaim& reply) {
+    using Mail = TormekMail;
+    const Chest chest = reply.chest.value_or(known);
+    PopupManager::Instance()->ShowClaimPopup({{Mail::ITEM_GOLD, chest.gold},
+                                              {Mail::ITEM_GEM, chest.gem},
+                                              {Mail::ITEM_CARD_PLANE_GENERAL, chest.universalCard}},
+                                             "GloryChest");
+    if (!popup) return;
+    popup->info_.rewarded = true;
+    popup->RefreshInfo();
+  };
+  auto isMine = [](const SCTournamentClaim& reply) { return reply.reward || reply.status != reply.SUCCESS; };
+  co_await Order(CSTournamentClaim{.reward = true}, pay).If(isMine);
 }
 
 void PopupGloryChest::bClaimed() { ShowRefusal(ScriptLocalization::msg_you_claimed()); }

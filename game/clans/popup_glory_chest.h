@@ -20,7 +20,7 @@ class PopupGloryChest : public Behaviour {
  private:
   Routine Load();
   Routine AskForChest();
-  void Claim();
+  Routine Claim();
   void OnTournamentInfo(const SCTournamentInfo& reply);
   void ShowTasks();
   void RefreshInfo();
@@ -28,7 +28,6 @@ class PopupGloryChest : public Behaviour {
 
   SCTournamentInfo info_;  // the last success
   std::optional<Chest> chest_;
-  bool missInfo = false;  // the player has claimed the chest before the server has told what it holds
   int32_t showInfoReward = 0;
   RoutineHandle countdown_;
 

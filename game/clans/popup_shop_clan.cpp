@@ -11,8 +11,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/reward.h"
@@ -54,18 +54,11 @@ void ShopClanItem::Buy() {
   SoundManager::PlayClickButton();
   if (!item_ || !Gates::Online()) return;
   if (CachePvp::Medal() < item_->price) return ShowRefusal(ScriptLocalization::msg_not_enough_medal());
-  Start(Order(*item_));
-}
-
-// What is bought waits in the saved game from the server's answer on, whether this waits for it or not.
-Routine ShopClanItem::Order(ShopItem item) {
   using Reply = SCShopBuyItem;
   constexpr Refusal kRefusals[] = {{Reply::NOT_ENOUGH_MEDAL, ScriptTerms::msg_not_enough_medal},
                                    {Reply::ITEM_NOT_IN_SHOP, ScriptTerms::msg_item_not_in_shop},
                                    {Reply::ITEM_SOLD_OUT, ScriptTerms::msg_item_sold_out}};
-  auto loading = ShowLoading();
-  auto reply = co_await ::Order<Reply>(CSShopBuyItem{.itemId = item.id}, [](const Reply&) {});
-  if (reply) Refused(*reply, kRefusals);
+  Start(PlaceOrder(CSShopBuyItem{.itemId = item_->id}, {}, kRefusals));
 }
 
 // ---- the shop
@@ -165,8 +158,8 @@ Routine PopupResetClanShop::Restock() {
                                    {Reply::NOT_ENOUGH_RESET_QUOTA, ScriptTerms::msg_not_enough_reset_quota}};
   buttonSendActive->SetActive(false);
   buttonSendDeactive->SetActive(true);
-  auto reply = co_await ::Order<Reply>(CSShopReset{}, [](const Reply&) {});
-  if (reply && !Refused(*reply, kRefusals)) ShowSuccess(ScriptLocalization::success());
+  auto restocked = [](const Reply&) { ShowSuccess(ScriptLocalization::success()); };
+  co_await Order(CSShopReset{}, restocked, kRefusals);
   bBack();
 }
 

@@ -13,8 +13,6 @@ class ShopClanItem : public Behaviour {
   void OnCreated() override;
 
  private:
-  Routine Order(ShopItem item);
-
   std::optional<ShopItem> item_;
   Ref<SceneObject> goods, buy, soldOut;
   Ref<SceneObject> pile;  // the parent of the pieces

@@ -5,7 +5,7 @@
 #include "game/clans/clan_members.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/player_card.h"
 #include "game/state/cache_pvp.h"
@@ -25,6 +25,8 @@ void SCClanMailNotify::OnData() {
 
 // ---- the recipients
 
+static void ClearSelectAll() { PopupManager::Instance()->FindPopup<PopupTeamMail>("team_mail")->CheckSelectAll(); }
+
 void InfiniteListTeamMail::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadedMyClan, WhileEnabled(this), &InfiniteListTeamMail::Show);
 }
@@ -32,7 +34,11 @@ void InfiniteListTeamMail::OnEnabled() {
 void InfiniteListTeamMail::Show(const ClanInfo& clan) {
   std::vector<Mp::Pvp::Player> mates = ClanMembers::All(clan);
   std::erase_if(mates, [](const Mp::Pvp::Player& each) { return each.code == CachePvp::Code(); });
+  std::map<std::string, int> ticks = dictionaryType;
   InitTableView(std::move(mates));
+  for (const Mp::Pvp::Player& member : originalData) dictionaryType[member.code] = ticks[member.code];
+  Refill();
+  if (std::ranges::any_of(dictionaryType, [](const auto& tick) { return !tick.second; })) ClearSelectAll();
 }
 
 void InfiniteListTeamMail::CheckAll(bool checked) {
@@ -43,7 +49,7 @@ void InfiniteListTeamMail::CheckAll(bool checked) {
 void InfiniteListTeamMail::OnClick(const Mp::Pvp::Player& member) {
   bool checked = !State(member.code);
   SetState(member.code, checked);
-  if (!checked) PopupManager::Instance()->FindPopup<PopupTeamMail>("team_mail")->CheckSelectAll();
+  if (!checked) ClearSelectAll();
 }
 
 void InfiniteItemTeamMail::SetData(const Mp::Pvp::Player& member) {
@@ -62,8 +68,8 @@ void PopupTeamMail::OnEnabled() {
   Messages::Listen(EventName::TeamMail::ClickContent, WhileEnabled(this), &PopupTeamMail::OnClickContent);
   lNoClanMember->SetActive(CachePvp::clanInfo->totalMember < 2);
   OnClickContent(0);
-  ShowCheckAll(false);
   listTeamMail->Show(*CachePvp::clanInfo);
+  CheckAll(false);
 }
 
 void PopupTeamMail::OnClickContent(int32_t number) {
@@ -79,8 +85,12 @@ void PopupTeamMail::ShowCheckAll(bool checked) {
 
 void PopupTeamMail::ButtonCheckAll() {
   SoundManager::PlayClickButton();
-  ShowCheckAll(!isCheckAll);
-  listTeamMail->CheckAll(isCheckAll);
+  CheckAll(!isCheckAll);
+}
+
+void PopupTeamMail::CheckAll(bool checked) {
+  ShowCheckAll(checked);
+  listTeamMail->CheckAll(checked);
 }
 
 void PopupTeamMail::CheckSelectAll() { ShowCheckAll(false); }
@@ -91,13 +101,7 @@ void PopupTeamMail::bSend() {
   for (const Mp::Pvp::Player& member : listTeamMail->originalData) {
     if (listTeamMail->State(member.code)) mail.members.push_back(member.code);
   }
-  if (!mail.members.empty()) Start(Send(mail));
-}
-
-// The answer tells its outcome by itself.
-Routine PopupTeamMail::Send(CSClanMailNotify mail) {
-  auto loading = ShowLoading();
-  co_await Ask<SCClanMailNotify>(mail);
+  if (!mail.members.empty()) Start(PlaceOrder(mail, {}, kSilent));  // the answer tells its outcome by itself
 }
 
 void PopupTeamMail::bBack() { PopupManager::Instance()->HideTeamMailPopup(); }

@@ -9,6 +9,7 @@
 // Those members of the own clan who can get a mail: everybody but the player. The state of a row is its tick.
 class InfiniteListTeamMail : public ListOf<Mp::Pvp::Player> {
  public:
+  // Those who were listed before keep their tick.
   void Show(const ClanInfo& clan);
   void CheckAll(bool checked);
   void OnEnabled() override;
@@ -45,7 +46,7 @@ class ItemContentTeamMail : public Behaviour {
 class PopupTeamMail : public Behaviour {
  public:
   void ButtonCheckAll();
-  void CheckSelectAll();  // somebody was unticked
+  void CheckSelectAll();  // somebody isn't ticked any more, or has just joined
   void bSend();
   void bBack();
 
@@ -53,8 +54,8 @@ class PopupTeamMail : public Behaviour {
 
  private:
   void OnClickContent(int32_t number);  // from 0
+  void CheckAll(bool checked);
   void ShowCheckAll(bool checked);
-  Routine Send(CSClanMailNotify mail);
 
   int32_t typeContent = 1;
   bool isCheckAll = false;

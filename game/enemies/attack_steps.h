@@ -5,6 +5,8 @@
 
 #include "engine/object/type.h"
 
+class EnemyAction2017;
+
 // One step of an enemy's attack: a call of an EnemyChangeAnimation operation, "StartGun(0)", or a number of seconds to
 // wait.
 struct AttackStep {
@@ -33,5 +35,7 @@ struct AttackSteps {
 
   // An enemy kind without a row has no attack steps.
   static const Row& Of(const std::string& kind);
+  // Whether the enemy has guns that would never fire, since its kind lacks a row.
+  static bool LackedBy(const EnemyAction2017& enemy);
   void ReadJson(const Json& json) { ::ReadJson(json, rows); }
 };

@@ -27,6 +27,20 @@ const AttackSteps::Row& AttackSteps::Of(const std::string& kind) {
   return none;
 }
 
+bool AttackSteps::LackedBy(const EnemyAction2017& enemy) {
+  const bool hasSteps = bool(enemy.object().GetInChildren<EnemyChangeAnimation>(true));
+  return hasSteps && !enemy.gunCtrlList.empty() && Of(enemy.ID).kinds.empty();
+}
+
+static const bool stepsChecked = ContentCheck::Add([](const ContentCheck::Report& report) {
+  for (const std::string& name : Content::List("templates/enemies", ".json")) {
+    auto enemy = Template("enemies/" + name).Example()->Get<EnemyAction2017>();
+    if (enemy && !enemy->ID.empty() && AttackSteps::LackedBy(*enemy))
+      report("templates/enemies/" + name +
+             ": it never fires, since enemies/attack_steps.json has no row for the ID \"" + enemy->ID + '"');
+  }
+});
+
 // ---- running steps
 
 void EnemyChangeAnimation::OnCreated() {

@@ -6,7 +6,7 @@
 #include "game/locale/script_localization.h"
 #include "game/map/popup_select_lv_campaign.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 
 COMPONENT(PanelSelectLevelEvent)
 
@@ -70,8 +70,7 @@ Routine PanelSelectLevelEvent::TakeTicket() {
     hasTicket_ = true;
     if (Scenes::FindFirst<PanelSelectLevelEvent>()) UseTicket();
   };
-  auto reply = co_await Order<SCSelectLvEventTicket>(CSSelectLvEventTicket{}, use).Within(10);
-  if (reply) Refused(*reply, {}, kToastSeconds);
+  co_await Order(CSSelectLvEventTicket{}, use, {}, kToastSeconds).Within(10);
 }
 
 void PanelSelectLevelEvent::UseTicket() {

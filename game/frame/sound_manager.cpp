@@ -5,7 +5,7 @@
 
 namespace {
 
-bool IsOn(const char* key) { return Store::Int(key) != 1; }
+bool IsOn(const SavedKey& key) { return Store::Int(key) != 1; }
 
 void Play(const char* effect) { IsOn(SoundManager::kSound) ? Sounds::Play(effect) : Sounds::Stop(effect); }
 

@@ -1,12 +1,14 @@
 #pragma once
 #include <string>
 
+#include "game/state/saved_key.h"
+
 namespace Vemlo {
 
 // Plays the game's music and sounds, unless the player has switched them off. The mixing rules are in content/sounds.
 struct SoundManager {
   // The player's switches, as they are saved: 1 is off.
-  static constexpr const char *kSound = "SoundValue", *kMusic = "MusicValue";
+  static inline const SavedKey kSound{Owner::Account, "SoundValue"}, kMusic{Owner::Account, "MusicValue"};
 
   // ---- music: one piece at a time; asking for the one that plays changes nothing
 

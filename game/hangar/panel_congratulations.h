@@ -10,6 +10,9 @@ class PanelCongratulations : public Behaviour {
   enum class CongraType { NewItem, NewRank };
 
   void ShowPanel(CraftEntry craft, Rank rank, CongraType congraType);
+  void ShowPanelAircraft(AircraftTypeEnum type, Rank rank, CongraType why) { ShowPanel(type, rank, why); }
+  void ShowPanelWingman(WingmanTypeEnum type, Rank rank, CongraType why) { ShowPanel(type, rank, why); }
+  void ShowPanelWing(WingTypeEnum type, Rank rank, CongraType why) { ShowPanel(type, rank, why); }
   void OnClickBtnBack() { object().SetActive(false); }
 
  private:

@@ -12,6 +12,9 @@ class PanelEvolve : public Behaviour {
 
   // Does nothing for a craft of the highest rank.
   void ShowEvolvePanel(CraftEntry shown);
+  void ShowAircraftEvolvePanel(AircraftTypeEnum type) { ShowEvolvePanel(type); }
+  void ShowWingmanEvolvePanel(WingmanTypeEnum type) { ShowEvolvePanel(type); }
+  void ShowWingEvolvePanel(WingTypeEnum type) { ShowEvolvePanel(type); }
   // Follows a change of the player's cards or gems.
   void Refresh();
 

@@ -63,6 +63,18 @@ void PopupManagerPelar::ShowNoticeInTrialPopup(const CraftEntry& craft, WingmanP
   Prepare<PopupNoticeInTrial>("POPUP_NOTICE_IN_TRIAL")->ShowPopupNotice(craft, place);
 }
 
+void PopupManagerPelar::ShowNoticeInTrialAircraftPopup(AircraftTypeEnum type) {
+  ShowNoticeInTrialPopup(type, WingmanPosType::None);
+}
+
+void PopupManagerPelar::ShowNoticeInTrialWingPopup(WingTypeEnum type) {
+  ShowNoticeInTrialPopup(type, WingmanPosType::None);
+}
+
+void PopupManagerPelar::ShowNoticeInTrialWingmanPopup(WingmanTypeEnum type, WingmanPosType place) {
+  ShowNoticeInTrialPopup(type, place);
+}
+
 void PopupNoticeInTrial::ShowPopupNotice(CraftEntry offered, WingmanPosType place) {
   craft = offered;
   wingmanPosType = place;

@@ -1,5 +1,6 @@
 #include "game/home/home_scene.h"
 
+#include "engine/draw/preload.h"
 #include "engine/time/time.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/game_context.h"
@@ -7,6 +8,7 @@
 #include "game/hangar/popup_notice_in_trial.h"
 #include "game/home/daily_reset.h"
 #include "game/home/group_button_top_right_home.h"
+#include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/popups/back_key.h"
 #include "game/popups/panel_coin_gem.h"
@@ -15,13 +17,15 @@
 #include "game/pvp/team_match.h"
 #include "game/rewards/login/login_calendars.h"
 #include "game/state/cache_game.h"
+#include "game/state/craft_entry.h"
 #include "game/state/event_dates.h"
 
 COMPONENT(HomeScene)
 
 void HomeScene::OnCreated() {
   Singleton::OnCreated();
-  GameContext::isInGameCampaign = false;
+  // Nothing that a level earned has been sent to the server.
+  if (std::exchange(GameContext::isInGameCampaign, false)) PvpUtil::SendUpdatePlayer("OpenHome");
   GameContext::levelCampaignMode = GameContext::LevelCampaignMode::Normal;
   CheckToShowButtonEvent();
 }
@@ -40,6 +44,7 @@ void HomeScene::OnFirstFrame() {
   PanelCoinGem::Instance()->indent = barIndent;
   ChangeDataByDate();
   AutoShowPoupStart();
+  Start(LoadPicturesAhead());
   GameContext::typeShowBarFromScene = GameContext::TypeShowBarFromScene::Home;
   if (CachePvp::isConnectServer) CSSceneLoaded{.sceneIndex = CSSceneLoaded::SCENE_HOME}.Send();
 }
@@ -61,6 +66,14 @@ void HomeScene::CheckToShowButtonEvent() {
 void HomeScene::ChangeDataByDate() {
   std::string notifi = DailyReset::RunIfDue();
   if (!notifi.empty()) Start(TellDailyGifts(notifi));
+}
+
+// The profile and the hangars show all craft, and would stall if they had to load everything when they open.
+Routine HomeScene::LoadPicturesAhead() {
+  co_await RealSeconds(1);  // the screen still opens
+  for (CraftEntry::Kind kind : {Card::kAircraft, Card::kWingman, Card::kWing})
+    for (const CraftEntry& craft : CraftEntry::All(kind)) Preload::Ahead(craft.Picture());
+  for (const char* picture : {"ui_popup", "hangar_hatch"}) Preload::Ahead(picture);
 }
 
 // Waits for the player to close the login calendar, which the toast would cover.

@@ -19,6 +19,7 @@ class HomeScene : public Singleton<HomeScene> {
   void CheckToShowButtonEvent();
   void ChangeDataByDate();
   Routine TellDailyGifts(std::string notifi);
+  Routine LoadPicturesAhead();
   void AutoShowPoupStart();
   static void ReturnToOnlineScreen();
   static bool RetryEventLevel();

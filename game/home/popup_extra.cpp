@@ -16,6 +16,7 @@
 #include "game/net/match_messages.h"
 #include "game/net/report_messages.h"
 #include "game/net/tournament_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/level_gate.h"
 #include "game/popups/loading_scene_manager.h"
@@ -61,7 +62,7 @@ void PopupExtra::OnEnabled() {
   Messages::Listen(EventName::PVP::CoopPvPTournamentInfo, WhileEnabled(this), &PopupExtra::OnCoopPvPTournamentInfo);
   for (const Ref<Label>& line : {lEndIn, lStartX4, lClaimedInReward, lEndIn2VS2}) line->SetText("");
   CSExpendsion{}.Send();
-  GetTournamentInfo();
+  Start(GetTournamentInfo());
   btnEvent->SetActive(true);
   RefreshPositionMenu();
   Start(CountDownEvent());
@@ -81,9 +82,11 @@ void PopupExtra::ShowRecords() {
 
 // ---- the tournaments
 
-void PopupExtra::GetTournamentInfo() {
-  CSMegaTournament{}.Send();
-  CSCoopPvPTournamentInfo{}.Send();
+Routine PopupExtra::GetTournamentInfo() {
+  for (;; co_await NextLogin()) {
+    CSMegaTournament{}.Send();
+    CSCoopPvPTournamentInfo{}.Send();
+  }
 }
 
 void PopupExtra::OnMegaTournament(const SCMegaTournament& reply) {
@@ -168,9 +171,16 @@ void PopupExtra::OnClickBtnPvP() {
   if (!Gates::Online()) return;
   if (canGoToPVP) {
     if (Gates::Named("pvp")) LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain");
-  } else if (!std::exchange(waitFromServer, true)) {
-    CSCanPlayPVP{}.Send();
+  } else if (!waitFromServer) {
+    Start(AskForPvP());
   }
+}
+
+// A success goes on by itself.
+Routine PopupExtra::AskForPvP() {
+  waitFromServer = true;
+  co_await Ask<SCCanPlayPVP>(CSCanPlayPVP{});
+  waitFromServer = false;
 }
 
 void PopupExtra::OnGoToPVP() {

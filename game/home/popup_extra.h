@@ -20,7 +20,8 @@ class PopupExtra : public Behaviour {
 
  private:
   void ShowRecords();
-  void GetTournamentInfo();
+  Routine GetTournamentInfo();
+  Routine AskForPvP();
   void OnMegaTournament(const SCMegaTournament& reply);
   void OnCoopPvPTournamentInfo(const SCCoopPvPTournamentInfo& reply);
   void RefreshPositionMenu();

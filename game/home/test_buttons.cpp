@@ -15,6 +15,7 @@
 #include "game/net/pvp_util.h"
 #include "game/net/records/rewards.h"
 #include "game/net/social_messages.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
@@ -115,7 +116,7 @@ void PushInfinity() {
 void ShowTextRunning() { PopupManager::Instance()->ShowTextRunningPopup("A test text", 360, 0, "https://example.com"); }
 void InviteTest() { PopupManager::Instance()->ShowSelectCardTypePopup(); }
 
-void AddFriend(const char* code) { CSRequestFriend{.code = code}.Send(); }
+void AddFriend(const char* code) { Order(CSRequestFriend{.code = code}).Send(); }
 void AddFriend1() { AddFriend("20000001"); }
 void AddFriend2() { AddFriend("20000002"); }
 void AddFriend3() { AddFriend("20000003"); }

@@ -53,7 +53,7 @@ bool MainScene::MayPause() const {
   if (ModeRules::Now().isMatch) return Time::Scale() == 1 && CachePvp::canPause;
   auto player = AllPlayerManager::LocalPlayer();
   bool shipIsAway = player && player->Aircraft() && player->Aircraft()->aircraftIsStopMove;
-  return !gameFinished && !gameStopping && !playerStopMove && !shipIsAway;
+  return !gameFinished && outcome_ == GameStateType::Playing && !gameStopping && !playerStopMove && !shipIsAway;
 }
 
 void MainScene::SetStopped(bool stopped) {
@@ -69,9 +69,20 @@ void MainScene::SetupStateFinishGame(GameStateType state) {
     return;
   }
   gameFinished = true;
+  if (outcome_ == Playing) outcome_ = state;
+  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign && outcome_ == GameOver) ++numUseRevival;
+  OnFinished(outcome_);
+}
+
+bool MainScene::Stop(GameStateType state) {
+  if (outcome_ != GameStateType::Playing) return false;
+  gameFinished = true;
   outcome_ = state;
-  if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign && state == GameOver) ++numUseRevival;
-  OnFinished(state);
+  return true;
+}
+
+void MainScene::Win() {
+  if (outcome_ == GameStateType::Playing) outcome_ = GameStateType::Victory;
 }
 
 void MainScene::GoOn() {

@@ -13,7 +13,7 @@ class PanelSkillController;
 class MainScene : public Singleton<MainScene> {
  public:
   bool gameStopping = false;  // paused
-  bool gameFinished = false;  // won, lost or stopped; a revival or a backup ship clears it
+  bool gameFinished = false;  // no hit counts any more; a revival or a backup ship clears it
   bool bossDead = false;
   bool useRevival = false;  // the next PlayerDie call revives the ship instead of costing a life
   bool completeWithoutDying = true;
@@ -44,11 +44,15 @@ class MainScene : public Singleton<MainScene> {
   // Stops game time, or lets it run again.
   void SetStopped(bool stopped);
 
-  // Ends the fight, unless it has ended already, and raises OnFinished.
+  // Ends the fight, unless it has ended already, and raises OnFinished. If it was decided before, that stands.
   void SetupStateFinishGame(GameStateType state);
+  // The same without the event, for one who leaves the level by itself. Returns false if the fight was decided before.
+  bool Stop(GameStateType state);
+  // The fight is won, but its last enemy has yet to fall. Nothing takes the victory back.
+  void Win();
   // Resumes the fight after a game over, for a revival or a backup ship. A victory won meanwhile takes effect next.
   void GoOn();
-  // Playing while the fight is on.
+  // Decided once, by whoever comes first: Playing until then. Only a revival or a backup ship takes a defeat back.
   GameStateType outcome() const { return outcome_; }
   Event<GameStateType> OnFinished;
   Event<> OnResumed;

@@ -266,7 +266,10 @@ void PooledList::UpdateScrollIndicator() {
   bool moves = draggablePanel->currentMomentum().y != 0;
   if (moves != std::exchange(indicated_, moves))
     FadeTo(scrollIndicator, moves ? 0.25f : 0, moves ? 0 : 0.25f).RealTime();
+  constexpr float kShortest = 40;
+  float share = Window() / std::max(Window(), tops_.back()), height = std::max(kShortest, share * Window());
+  float way = Hidden() > 0 ? std::clamp(Scrolled() / Hidden(), 0.f, 1.f) * (Window() - height) : 0;
   SceneObject& mark = scrollIndicator->object();
-  float share = Size() ? float(scrollCursor()) / float(Size()) : 0;
-  mark.SetLocalPosition({mark.localPosition().x, -share * Window()});
+  scrollIndicator->SetHeight(height);
+  mark.SetLocalPosition({mark.localPosition().x, panel().View().high.y - way});
 }

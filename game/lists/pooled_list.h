@@ -25,7 +25,7 @@ class PooledList : public Behaviour {
   int extraBuffer = 10;                // rows beyond the window, half of them above it
   bool enableLog = true;
   Ref<ScrollView> draggablePanel;  // by default the one on its own object
-  Ref<Widget> scrollIndicator;     // a mark beside the list that shows while it moves
+  Ref<Widget> scrollIndicator;     // a mark beside the rows that shows the part in view while the list moves
   FIELDS(itemPrefab, sectionPrefab, cellHeight, padding, poolSize, extraBuffer, enableLog, draggablePanel,
          scrollIndicator)
 

@@ -8,7 +8,8 @@ struct DataJsonMail {
   std::vector<Mail> listTormekMail;  // the newest first
   FIELDS(listTormekMail)
 
-  static DataJsonMail Stored() { return ToJsonObject(CachePvp::TormekMailJson()); }
+  // Senders have the clan that the mails of this session told.
+  static DataJsonMail Stored();
   void Store() const { CachePvp::TormekMailJson(ToJson()); }
 
   // Senders lose their nested records, and a mail from the system gets a sender without a code.

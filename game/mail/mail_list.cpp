@@ -7,6 +7,8 @@
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
 #include "game/net/event_name.h"
+#include "game/net/social_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -107,7 +109,21 @@ void InfiniteListPopupMail::OnPause(bool paused) {
 }
 
 void InfiniteListPopupMail::OnClick(const Mail& mail) {
-  if (IsFromPlayer(mail)) PopupManager::Instance()->ShowProfilePopup(*mail.player);
+  if (IsFromPlayer(mail)) Start(ShowProfile(*mail.player));
+}
+
+// The mailbox keeps only a part of what the server knows about a sender. That part shows if the server doesn't answer.
+Routine InfiniteListPopupMail::ShowProfile(Mp::Pvp::Player sender) {
+  constexpr double kLongestWait = 5;
+  std::optional<SCPlayerInfo> reply;
+  {
+    auto loading = ShowLoading();
+    auto isMine = [code = sender.code](const SCPlayerInfo& reply) {
+      return !reply.player || reply.player->code == code;
+    };
+    reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = sender.code}, isMine).Within(kLongestWait).OrTell("");
+  }
+  PopupManager::Instance()->ShowProfilePopup(reply && reply->player ? *reply->player : sender);
 }
 
 // ---- a row

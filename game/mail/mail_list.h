@@ -29,6 +29,7 @@ class InfiniteListPopupMail : public ListOf<Mail> {
 
  private:
   void LoadedMailBox();
+  Routine ShowProfile(Mp::Pvp::Player sender);
   bool Change(const std::string& id, int itemDataIndex, const std::function<void(Mail&)>& change);
 
   Ref<SceneObject> lEmptyMail;

@@ -1,13 +1,12 @@
 #include "game/mail/popup_mail_box.h"
 
 #include "engine/object/messages.h"
+#include "game/clans/my_clan.h"
 #include "game/frame/trimmed.h"
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
-#include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 
@@ -47,17 +46,10 @@ void PopupMailBox::ButtonJoinClan() {
 }
 
 Routine PopupMailBox::AcceptInvitation(int64_t clanId) {
-  constexpr Refusal kRefusals[] = {
-      {SCClanInvitationAccept::INVITATION_NOT_EXIST, ScriptTerms::msg_invitation_not_exist},
-      {SCClanInvitationAccept::CLAN_NOT_FOUND, ScriptTerms::msg_clan_not_exist},
-      {SCClanInvitationAccept::FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-      {SCClanInvitationAccept::JOINED_CLAN, ScriptTerms::msg_you_had_in_clan}};
   panelClanInfo->SetAsked(true);
-  auto reply = co_await Order<SCClanInvitationAccept>(
-      CSClanInvitationAccept{.clanId = clanId},
-      [](const SCClanInvitationAccept&) { CachePvp::TypeMemberClan = CachePvp::CLAN_MEMBER; });
+  Decision decision = co_await MyClan::AcceptInvitation(clanId);
   panelClanInfo->SetAsked(false);
-  if (!reply || Refused(*reply, kRefusals)) co_return;
+  if (decision != Decision::Yes) co_return;
   panelClanInfo->Close();
   ShowSuccess(ScriptLocalization::success());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/preload.h"
 #include "engine/object/messages.h"
 #include "game/locale/language_change.h"
 #include "game/map/difficulty.h"
@@ -135,7 +136,9 @@ void LevelPosManager::MoveBackground(float rise) {
 // A planet that has jumped to another part of the map becomes another planet.
 void LevelPosManager::ChoosePlanet(size_t index) {
   auto world = size_t(std::max(0.f, Centre() / kWorldHeight));
-  parallaxPlanets[index]->Get<Sprite>()->picture = planetPictures[(index + 2 * world) % planetPictures.size()];
+  const PictureName& next = planetPictures[(index + 2 * world) % planetPictures.size()];
+  parallaxPlanets[index]->Get<Sprite>()->picture = next;
+  Preload::Ahead(next.str());
 }
 
 // The world in view is that of the lowest level at or above the centre.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/preload.h"
 #include "game/frame/game_context.h"
 
 COMPONENT(MapSkyLayer)
@@ -17,6 +18,7 @@ void MapSkyLayer::Show(int32_t world, float share) {
   if (std::exchange(world_, world) != world) {
     lower->picture = PictureOf(world);
     upper->picture = PictureOf(world + 1);
+    for (const Ref<TiledSprite>& next : {lower, upper}) Preload::Ahead(next->picture.str());
   }
   lower->tint.a = strength * (opaque ? 1 : 1 - share);
   upper->tint.a = strength * share;
@@ -31,6 +33,10 @@ void MapSky::Show(float worlds) {
 
   auto alphaIn = [&](int32_t world) { return std::ranges::count(surfaceWorlds, world) ? 0.f : 1.f; };
   float alpha = std::lerp(alphaIn(below), alphaIn(below + 1), shareOfNext(kPlanetFade));
-  for (Ref<TiledSprite>& layer : stars) layer->tint.a = alpha;
+  const bool areNear = alphaIn(below) + alphaIn(below + 1) > 0;
+  for (Ref<TiledSprite>& layer : stars) {
+    layer->tint.a = alpha;
+    if (areNear) Preload::Ahead(layer->picture.str());
+  }
   for (Ref<Sprite>& planet : planets) planet->tint.a = alpha;
 }

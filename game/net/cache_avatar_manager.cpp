@@ -1,8 +1,11 @@
 #include "game/net/cache_avatar_manager.h"
 
+#include <cmath>
+
 #include "engine/device/social_network.h"
 #include "engine/net/web.h"
 #include "engine/object/messages.h"
+#include "engine/time/time.h"
 #include "game/frame/settings.h"
 #include "game/net/event_name.h"
 #include "game/state/social_manager.h"
@@ -11,14 +14,33 @@ COMPONENT(CacheAvatarManager)
 
 void CacheAvatarManager::DownloadImageFormUrl(const std::string& imageLink, const std::string& id,
                                               std::shared_ptr<const Photo> texture) {
-  if (texture)
-    Keep(id, std::move(texture));
-  else
-    Start(Fetch(imageLink, [this, id](std::shared_ptr<const Photo> picture) { Keep(id, std::move(picture)); }));
+  if (texture) return Keep(id, std::move(texture));
+  std::erase_if(notBefore_, [](const auto& each) { return each.second <= Time::Real(); });
+  if (notBefore_.contains(imageLink)) return;
+  std::erase_if(waiting_, [&](const Download& each) { return each.address == imageLink; });
+  waiting_.push_back({imageLink, id});
+  constexpr int kAtOnce = 6;
+  if (running_ < kAtOnce) Start(DownloadWaiting());
 }
 
 void CacheAvatarManager::DownloadImage(const std::string& id) {
   DownloadImageFormUrl(Settings::Get().PictureOf(Web::Escape(id)), id);
+}
+
+// The latest come first, since they are those on the screen.
+Routine CacheAvatarManager::DownloadWaiting() {
+  constexpr double kRestAfterFailure = 60;
+  ++running_;
+  while (!waiting_.empty()) {
+    const Download next = std::move(waiting_.back());
+    waiting_.pop_back();
+    notBefore_[next.address] = INFINITY;
+    std::shared_ptr<const Photo> picture;
+    co_await Fetch(next.address, [&](std::shared_ptr<const Photo> fetched) { picture = std::move(fetched); });
+    notBefore_[next.address] = picture ? 0 : Time::Real() + kRestAfterFailure;
+    if (picture) Keep(next.id, std::move(picture));
+  }
+  --running_;
 }
 
 Routine CacheAvatarManager::Fetch(std::string imageLink, std::function<void(std::shared_ptr<const Photo>)> then) {

@@ -112,7 +112,7 @@ struct CSClanCreate : CSMessage {
   int32_t avatar = 0;
   std::string name;
   int32_t type = 0, requiredLevel = 0;
-  CLIENT_MESSAGE("clan_create", avatar, name, type, requiredLevel)
+  CLIENT_ORDER("clan_create", SCClanCreate, avatar, name, type, requiredLevel)
 };
 struct SCClanCreate : SCMessage {
   static constexpr int32_t JOINED_CLAN = 2, NOT_ENOUGHT_GEM = 3, NOT_ENOUGHT_LEVEL = 4, NAME_IS_EMPTY = 5,
@@ -126,7 +126,7 @@ struct CSClanEdit : CSMessage {
   int64_t id = 0;
   std::string name;
   int32_t avatar = 0, type = 0, requiredLevel = 0;
-  CLIENT_MESSAGE("clan_edit", id, name, avatar, type, requiredLevel)
+  CLIENT_ORDER("clan_edit", SCClanEdit, id, name, avatar, type, requiredLevel)
 };
 struct SCClanEdit : SCMessage {
   static constexpr int32_t CLAN_NOT_EXIST = 10, NOT_A_MASTER_CLAN = 14;
@@ -138,7 +138,7 @@ struct SCClanEdit : SCMessage {
 
 struct CSClanJoinRequest : CSMessage {
   int64_t id = 0;
-  CLIENT_MESSAGE("clan_join_request", id)
+  CLIENT_ORDER_ABOUT(id, "clan_join_request", SCClanJoinRequest, id)
 };
 struct SCClanJoinRequest : SCMessage {
   int64_t id = 0;
@@ -173,7 +173,7 @@ struct CSClanConfirmJoinRequest : CSMessage {
   static constexpr int32_t ACCEPT = 0, REJECT = 1;
   int32_t action = ACCEPT;
   std::string code;
-  CLIENT_MESSAGE("clan_confirm_join_request", ACCEPT, REJECT, action, code)
+  CLIENT_ORDER_ABOUT(code, "clan_confirm_join_request", SCClanConfirmJoinRequest, ACCEPT, REJECT, action, code)
 };
 struct SCClanConfirmJoinRequest : SCMessage {
   static constexpr int32_t ACCEPT = 0, REJECT = 1;
@@ -185,7 +185,7 @@ struct SCClanConfirmJoinRequest : SCMessage {
 // Invites a player.
 struct CSClanInvitation : CSMessage {
   std::string member;
-  CLIENT_MESSAGE("clan_invitation", member)
+  CLIENT_ORDER_ABOUT(member, "clan_invitation", SCClanInvitation, member)
 };
 struct SCClanInvitation : SCMessage {
   static constexpr int32_t NOT_IN_CLAN = 2, IS_MEMBER = 4, MEMBER_HAS_CLAN = 5, MEMBER_NOT_EXIST = 7,
@@ -206,7 +206,7 @@ struct SCMyClanInvitation : SCMessage {
 
 struct CSClanInvitationAccept : CSMessage {
   int64_t clanId = 0;
-  CLIENT_MESSAGE("clan_invitation_accept", clanId)
+  CLIENT_ORDER("clan_invitation_accept", SCClanInvitationAccept, clanId)
 };
 struct SCClanInvitationAccept : SCMessage {
   static constexpr int32_t INVITATION_NOT_EXIST = 2, CLAN_NOT_FOUND = 3, FULL_MEMBER = 4, JOINED_CLAN = 5;
@@ -215,7 +215,7 @@ struct SCClanInvitationAccept : SCMessage {
 
 struct CSClanInvitationReject : CSMessage {
   int64_t clanId = 0;
-  CLIENT_MESSAGE("clan_invitation_reject", clanId)
+  CLIENT_ORDER_ABOUT(clanId, "clan_invitation_reject", SCClanInvitationReject, clanId)
 };
 struct SCClanInvitationReject : SCMessage {
   int64_t clanId = 0;
@@ -226,7 +226,7 @@ struct SCClanInvitationReject : SCMessage {
 
 struct CSClanGrantMaster : CSMessage {
   std::string member;
-  CLIENT_MESSAGE("clan_grant_master", member)
+  CLIENT_ORDER_ABOUT(member, "clan_grant_master", SCClanGrantMaster, member)
 };
 struct SCClanGrantMaster : SCMessage {
   std::string member;
@@ -235,7 +235,7 @@ struct SCClanGrantMaster : SCMessage {
 
 struct CSClanGrantViceMaster : CSMessage {
   std::string member;
-  CLIENT_MESSAGE("clan_grant_vice_master", member)
+  CLIENT_ORDER_ABOUT(member, "clan_grant_vice_master", SCClanGrantViceMaster, member)
 };
 struct SCClanGrantViceMaster : SCMessage {
   std::string member;
@@ -244,7 +244,7 @@ struct SCClanGrantViceMaster : SCMessage {
 
 struct CSClanRevokeViceMaster : CSMessage {
   std::string member;
-  CLIENT_MESSAGE("clan_revoke_vice_master", member)
+  CLIENT_ORDER_ABOUT(member, "clan_revoke_vice_master", SCClanRevokeViceMaster, member)
 };
 struct SCClanRevokeViceMaster : SCMessage {
   std::string member;
@@ -253,7 +253,7 @@ struct SCClanRevokeViceMaster : SCMessage {
 
 struct CSClanKickMember : CSMessage {
   std::string member;
-  CLIENT_MESSAGE("clan_kick_member", member)
+  CLIENT_ORDER_ABOUT(member, "clan_kick_member", SCClanKickMember, member)
 };
 struct SCClanKickMember : SCMessage {
   static constexpr int32_t CLAN_NOT_EXIST = 10, UNAUTHORITY = 12, NOT_CLAN_MEMBER = 13;
@@ -262,7 +262,7 @@ struct SCClanKickMember : SCMessage {
 };
 
 struct CSClanLeave : CSMessage {
-  CLIENT_MESSAGE("clan_leave")
+  CLIENT_ORDER("clan_leave", SCClanLeave)
 };
 struct SCClanLeave : SCMessage {
   static constexpr int32_t CLAN_NOT_EXIST = 10, NOT_A_MEMBER = 13, GRANT_MASTER_BEFORE_LEAVE = 16;
@@ -275,8 +275,8 @@ struct CSClanMailNotify : CSMessage {
                            TYPE_POST_WAR_BOOST = 5, TYPE_WAR_NOTIFY = 6;
   int32_t type = TYPE_ENCOURAGE;
   std::vector<std::string> members;
-  CLIENT_MESSAGE("clan_mail_notify", TYPE_ENCOURAGE, TYPE_WARNING, TYPE_THREAT, TYPE_TEAM_MISSION, TYPE_POST_WAR_BOOST,
-                 TYPE_WAR_NOTIFY, type, members)
+  CLIENT_ORDER("clan_mail_notify", SCClanMailNotify, TYPE_ENCOURAGE, TYPE_WARNING, TYPE_THREAT, TYPE_TEAM_MISSION,
+               TYPE_POST_WAR_BOOST, TYPE_WAR_NOTIFY, type, members)
 };
 struct SCClanMailNotify : SCMessage {
   static constexpr int32_t STATUS_UNAUTHORITY = 12;
@@ -287,7 +287,7 @@ struct SCClanMailNotify : SCMessage {
 
 struct CSDonateRequest : CSMessage {
   int32_t planeId = 0;
-  CLIENT_MESSAGE("donate_request", planeId)
+  CLIENT_ORDER("donate_request", SCDonateRequest, planeId)
 };
 struct SCDonateRequest : SCMessage {
   int32_t NOT_JOINED_CLAN = 2, DUPLICATED_REQUEST = 3;
@@ -298,7 +298,7 @@ struct SCDonateRequest : SCMessage {
 // Gives a card to the request in a line of the chat.
 struct CSDonate : CSMessage {
   std::string chatId;
-  CLIENT_MESSAGE("donate", chatId)
+  CLIENT_ORDER_ABOUT(chatId, "donate", SCDonate, chatId)
 };
 struct SCDonate : SCMessage {
   static constexpr int32_t NOT_EXIST = 2, EXPIRED = 3, FULLY = 4, NOT_ENOUNGH_QUOTA = 5, DUPLICATE = 6;
@@ -356,7 +356,7 @@ struct SCTournamentInfo : SCMessage {
 
 struct CSTournamentClaim : CSMessage {
   bool reward = false;  // whether there is one to grant
-  CLIENT_MESSAGE("clan_tournament_claim", reward)
+  CLIENT_ORDER("clan_tournament_claim", SCTournamentClaim, reward)
 };
 struct SCTournamentClaim : SCMessage {
   std::optional<Chest> chest;
@@ -367,7 +367,7 @@ struct SCTournamentClaim : SCMessage {
 // ---- No screen sends the rest.
 
 struct CSClanDestroyJoinRequest : CSMessage {
-  CLIENT_MESSAGE("clan_destroy_join_request")
+  CLIENT_ORDER("clan_destroy_join_request", SCClanDestroyJoinRequest)
 };
 struct SCClanDestroyJoinRequest : SCMessage {
   SERVER_MESSAGE("clan_destroy_join_request")

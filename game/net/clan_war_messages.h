@@ -23,7 +23,7 @@ struct SCClanWarInfo : SCMessage {
 };
 
 struct CSClanWarJoin : CSMessage {
-  CLIENT_MESSAGE("clan_war_join")
+  CLIENT_ORDER("clan_war_join", SCClanWarJoin)
 };
 struct SCClanWarJoin : SCMessage {
   static constexpr int32_t ERROR_NOT_PERMISION = 2, ERROR_NOT_ENOUGH_MEMBER = 3, SEASON_NOT_GOING_ON = 4,
@@ -101,7 +101,7 @@ struct SCClanWarRanking : SCMessage {
 
 struct CSClanWarStartCollectionLevel : CSMessage {
   int32_t level = 0, airCraft = 0;
-  CLIENT_MESSAGE("clan_war_start_collection_level", level, airCraft)
+  CLIENT_ORDER("clan_war_start_collection_level", SCClanWarStartCollectionLevel, level, airCraft)
 };
 struct SCClanWarStartCollectionLevel : SCMessage {
   static constexpr int32_t SEASON_NOT_GOING_ON = 2, CLAN_NOT_JOINED = 3, WEEK_NOT_GOING_ON = 4, PHASE_END = 5,
@@ -118,7 +118,7 @@ struct CSClanWarLevelComplete : CSMessage {
   int64_t seasonId = CurrentClanWar().seasonId, weekId = CurrentClanWar().weekId;
   int32_t weekIndex = CurrentClanWar().weekIndex;
   int32_t level = 0, airCraft = 0;
-  CLIENT_MESSAGE("clan_war_level_complete", seasonId, weekId, weekIndex, level, airCraft)
+  CLIENT_ORDER("clan_war_level_complete", SCClanWarLevelComplete, seasonId, weekId, weekIndex, level, airCraft)
 };
 struct SCClanWarLevelComplete : SCMessage {
   static constexpr int32_t SEASON_ENDED = 2, CLAN_NOT_JOINED_WEEK = 3, WEEK_NOT_GOING_ON = 4, PHASE_ENDED = 5,
@@ -132,7 +132,7 @@ struct SCClanWarLevelComplete : SCMessage {
 struct CSClanWarStartKillBoss : CSMessage {
   std::string rune;  // the one in use, or empty
   int32_t airCraft = 0;
-  CLIENT_MESSAGE("clan_war_start_kill_boss", rune, airCraft)
+  CLIENT_ORDER("clan_war_start_kill_boss", SCClanWarStartKillBoss, rune, airCraft)
 };
 struct SCClanWarStartKillBoss : SCMessage {
   static constexpr int32_t SEASON_NOT_GOING_ON = 2, CLAN_NOT_JOINED = 3, WEEK_NOT_GOING_ON = 4, PHASE_NOT_GOING_ON = 5,
@@ -178,14 +178,14 @@ struct CSClanWarPlayerDiedWhenKillBoss : CSMessage {
 // ---- rewards
 
 struct CSClanWarClaimWeekReward : CSMessage {
-  CLIENT_MESSAGE("clan_war_claim_week_reward")
+  CLIENT_ORDER("clan_war_claim_week_reward", SCClanWarClaimWeekReward)
 };
 struct SCClanWarClaimWeekReward : SCMessage {
   SERVER_MESSAGE("clan_war_claim_week_reward")
 };
 
 struct CSClanWarClaimSeasonReward : CSMessage {
-  CLIENT_MESSAGE("clan_war_claim_season_reward")
+  CLIENT_ORDER("clan_war_claim_season_reward", SCClanWarClaimSeasonReward)
 };
 struct SCClanWarClaimSeasonReward : SCMessage {
   SERVER_MESSAGE("clan_war_claim_season_reward")

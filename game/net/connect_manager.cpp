@@ -122,12 +122,9 @@ void ConnectManager::Receive(const std::string& datagram) {
     if (each.type != numbers[0] || each.sender == Sender::Nobody) continue;
     if (each.sender == Sender::Partner && !IsPartner(code)) return;
     if (numbers.size() < kHead + each.fieldCount) return logTooShort();
-    heardAt = Time::Real();
     each.apply(code, numbers.data() + kHead);
   }
 }
-
-double ConnectManager::SilentFor() { return Time::Real() - heardAt; }
 
 // ---- a match that doesn't start
 

@@ -23,9 +23,6 @@ class ConnectManager : public PersistentSingleton<ConnectManager> {
   static inline Event<int32_t, int32_t> OnScore;
   static inline Event<int32_t, int32_t> OnPlayerDied;  // the player's code, the lives left
 
-  // Seconds of real time since the last datagram that was applied.
-  static double SilentFor();
-
   // Introduces this game to the relay, over a new socket if the old one can't send.
   static void HandShake();
 

@@ -32,6 +32,10 @@ void DictionaryUtils::FailAt(const char* name, const DataError& error) {
   throw DataError(std::string(KeyOf(name)) + ": " + error.what());
 }
 
+void DictionaryUtils::Put(Json::Object& members, const char* name, Json value) {
+  members.push_back({std::string(KeyOf(name)), std::move(value)});
+}
+
 void DictionaryUtils::Read(const Json& json, bool& value) { value = json.IsNumber() ? json.Float() != 0 : json.Bool(); }
 
 void DictionaryUtils::Read(const Json& json, int32_t& value) {

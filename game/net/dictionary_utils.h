@@ -40,6 +40,7 @@ struct DictionaryUtils {
  private:
   static std::string_view KeyOf(std::string_view name);
   [[noreturn]] static void FailAt(const char* name, const DataError& error);
+  static void Put(Json::Object& members, const char* name, Json value);
 
   static void Read(const Json& json, bool& value);
   static void Read(const Json& json, int32_t& value);
@@ -78,7 +79,7 @@ struct DictionaryUtils {
       // Visited as non-const, so that only constants are const.
       T::EachField(const_cast<T&>(value), [&]<class Field>(const char* name, Field& field) {
         if constexpr (withConstants || !(std::is_const_v<Field> || std::is_function_v<Field>)) {
-          if (!IsAbsentRecord(field)) members.push_back({std::string(KeyOf(name)), Write<withConstants>(field)});
+          if (!IsAbsentRecord(field)) Put(members, name, Write<withConstants>(field));
         }
       });
       return members;

@@ -25,7 +25,7 @@ struct SCSelectLvEventInfo : SCMessage {
 
 // Spends a ticket.
 struct CSSelectLvEventTicket : CSMessage {
-  CLIENT_MESSAGE("summer_holiday_event_ticket")
+  CLIENT_ORDER("summer_holiday_event_ticket", SCSelectLvEventTicket)
 };
 struct SCSelectLvEventTicket : SCMessage {
   static constexpr int32_t TICKET_IS_EMPTY = 30, EVENT_IS_NOT_GOING_ON = 34;

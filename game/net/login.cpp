@@ -1,17 +1,22 @@
 #include "game/net/login.h"
 
+#include <set>
+
 #include "engine/device/device.h"
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
+#include "engine/time/time.h"
 #include "game/frame/numbers.h"
 #include "game/net/cache_avatar_manager.h"
+#include "game/net/client_config.h"
 #include "game/net/connect_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/net/zq_net_main.h"
 #include "game/state/paid_records.h"
 #include "game/state/save_together.h"
 #include "game/state/social_manager.h"
@@ -27,6 +32,42 @@ BIND_MESSAGE(SCFacebookConnect)
 BIND_MESSAGE(SCAppCenterConnect)
 
 namespace {
+
+// Whose the connection is: nobody's until a log-in has completed on it, then the account's. When the game leaves that
+// account, it stays the former one's until the next log-in has completed.
+enum class ConnectionOf { Nobody, Account, FormerAccount };
+ConnectionOf connectionOf = ConnectionOf::Nobody;
+
+// The request without whose answer the log-in can't go on.
+struct LoginStep {
+  static inline RoutineHandle repeated;
+  static inline bool isRefused = false;
+  static inline int32_t refusals = 0;
+  STATICS(repeated, isRefused, refusals)
+
+  static void Begin(std::function<void()> send) {
+    repeated.Stop();
+    refusals = 0;
+    repeated = ZQNetMain::Instance()->Start(SendUntilAnswered(std::move(send)));
+  }
+  static void SendAgain() {
+    isRefused = true;
+    ++refusals;
+  }
+
+ private:
+  // A server that goes on refusing is asked less often.
+  static Routine SendUntilAnswered(std::function<void()> send) {
+    constexpr double kPatience = 15, kLongPause = 30;
+    for (;;) {
+      isRefused = false;
+      send();
+      co_await Until([due = Time::Real() + kPatience] { return isRefused || Time::Real() >= due; });
+      co_await RealSeconds(refusals > Login::kRepetitions ? kLongPause : Login::kPauseAfterRefusal);
+    }
+  }
+};
+STATICS(connectionOf)
 
 // A device whose owner has limited tracking reports no identifier, or one of zeros that it shares with all the others.
 bool IsDeviceId(const std::string& id) { return id.find_first_not_of("0-") != id.npos; }
@@ -48,7 +89,17 @@ void AskForNewAccount() {
   Messages::Send(EventName::SyncData::NoSync);
 }
 
+// Takes the first step that is possible.
+void BeginLogin() {
+  std::string token = CachePvp::Token();
+  if (token.empty() || CachePvp::Code().empty()) return Login::CheckDevice();
+  Login::ValidateToken(token);
+  Messages::Send(EventName::SyncData::NoSync);
+}
+
 void GoOnline() {
+  LoginStep::repeated.Stop();
+  connectionOf = ConnectionOf::Account;
   CachePvp::isConnectServer = true;
   ++Login::count;
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
@@ -82,6 +133,7 @@ void FinishLogin() {
 // The saved game belongs to this account from now on, with all that was bought in it.
 void KeepSaveAs(const std::string& code) {
   SaveTogether([&] {
+    PaidRecords::HandMembershipTo(code);
     Login::UseAccount(code);
     PaidRecords::ForgetGrantsWithoutAccount();
   });
@@ -92,12 +144,39 @@ void StoreCodeOf(const Mp::Pvp::Player& player) {
   if (player.code.size() > 2) CachePvp::Code().empty() ? KeepSaveAs(player.code) : Login::UseAccount(player.code);
 }
 
+// Whether a reply's record is that of the account. The server can name another one, but not in a refusal, and not while
+// the game waits for the one that it has changed to.
+bool IsMine(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
+  if (!player) return false;
+  bool canChange = reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount;
+  return canChange || player->code == CachePvp::Code();
+}
+
+// The reply has named the account that the game has changed to. So the connection is logged in to it already.
+void GoOnAsNamed() {
+  if (connectionOf != ConnectionOf::FormerAccount) return;
+  GoOnline();
+  ReportIfAtHome();
+  SendFirstReports();
+  FinishLogin();
+}
+
+// Whether the link to a social network exists now. Where it was to lead into another account, it is tried again before
+// the game looks for another way to log in.
+bool IsLinked(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
+  if (reply.status == SCMessage::SUCCESS && IsMine(reply, player)) return true;
+  if (reply.status != SCMessage::SUCCESS) Login::OnLinkRefused(reply);
+  if (connectionOf == ConnectionOf::FormerAccount && !Login::Repeats(reply)) BeginLogin();
+  return false;
+}
+
 void StoreLinkedAccount(const Mp::Pvp::Player& player, const std::string& token) {
   StoreCodeOf(player);
   if (!token.empty()) CachePvp::Token(token);
   CachePvp::Name(player.name);
   CachePvp::GamecenterId(player.appCenterId);
   Login::StoreRecords(player);
+  GoOnAsNamed();
 }
 
 void AnnounceLink() {
@@ -111,27 +190,64 @@ void Login::UseAccount(const std::string& code) {
   const std::string former = CachePvp::Code();
   CachePvp::Code(code);
   if (former.empty() || former == code) return;
-  AccountMemory::Forget();
+  LeaveAccount();
   AfterSaving([] { OnAccountReplaced(); });
 }
 
+void Login::LeaveAccount() {
+  AccountMemory::Forget();
+  CachePvp::isConnectServer = false;
+  if (connectionOf == ConnectionOf::Account) connectionOf = ConnectionOf::FormerAccount;
+}
+
+bool Login::IsOutdated(const std::string& event) {
+  // The operator's settings come with a log-in, maybe before its reply, and are the same for all accounts.
+  static const std::set<std::string> kSteps = {
+      SCClientConfig::GetEvent(),    SCVersionConfig::GetEvent(),    SCSessionInfo::GetEvent(),
+      SCValidateToken::GetEvent(),   SCValidateDeviceId::GetEvent(), SCGetToken::GetEvent(),
+      SCFacebookConnect::GetEvent(), SCAppCenterConnect::GetEvent(), SCUpdatePlayer::GetEvent()};
+  return connectionOf == ConnectionOf::FormerAccount && !kSteps.contains(event);
+}
+
+bool Login::Repeats(const SCMessage& reply) {
+  bool repeats =
+      reply.status != SCMessage::SUCCESS && LoginStep::repeated.running() && LoginStep::refusals < kRepetitions;
+  repeats ? LoginStep::SendAgain() : LoginStep::repeated.Stop();
+  return repeats;
+}
+
 void Login::ValidateToken(const std::string& token) {
-  CSValidateToken{
-      .token = token, .code = CachePvp::Code(), .deviceId = CachePvp::deviceId(), .facebookId = CachePvp::FacebookId()}
-      .Send();
+  LoginStep::Begin([token] {
+    CSValidateToken{.token = token,
+                    .code = CachePvp::Code(),
+                    .deviceId = CachePvp::deviceId(),
+                    .facebookId = CachePvp::FacebookId()}
+        .Send();
+  });
 }
 
 void Login::CheckDevice() {
-  WithDeviceId(
-      [](const std::string& id) { id.empty() ? AskForNewAccount() : CSValidateDeviceId{.deviceId = id}.Send(); });
+  WithDeviceId([](const std::string& id) {
+    if (id.empty()) return AskForNewAccount();
+    LoginStep::Begin([id] { CSValidateDeviceId{.deviceId = id}.Send(); });
+  });
 }
 
-void Login::GetToken() { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookId = CachePvp::FacebookId()}.Send(); }
+void Login::GetToken() {
+  LoginStep::Begin([] { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookId = CachePvp::FacebookId()}.Send(); });
+}
 
 bool Login::TakeAccount(const DataSync& offer) {
   if (!CachePvp::SetPlayerData(offer.player, offer.token)) return false;
-  if (!offer.token.empty()) ValidateToken(offer.token);
-  offer.fromGameCenter ? ConnectGameCenter(kTakeServerData) : ConnectFacebook(kTakeServerData);
+  auto link = [connect = offer.fromGameCenter ? ConnectGameCenter : ConnectFacebook] { connect(kTakeServerData); };
+  if (!offer.token.empty()) {
+    ValidateToken(offer.token);
+    link();
+  } else if (offer.fromGameCenter || CachePvp::facebookUser) {
+    LoginStep::Begin(link);
+  } else {
+    BeginLogin();
+  }
   return true;
 }
 
@@ -182,21 +298,21 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
-  if (state != NOT_LOGGED_IN) {
-    GoOnline();
-    NetManager::Instance().PushQueue();
-    return PvpUtil::SendUpdatePlayer("SessionInfo");
+  if (state == NOT_LOGGED_IN) {
+    connectionOf = ConnectionOf::Nobody;
+    return BeginLogin();
   }
-  std::string token = CachePvp::Token();
-  if (token.empty() || CachePvp::Code().empty()) return Login::CheckDevice();
-  Login::ValidateToken(token);
-  Messages::Send(EventName::SyncData::NoSync);
+  // The server may resume the session of an account that the game has left meanwhile.
+  if (connectionOf == ConnectionOf::FormerAccount) return LoginStep::SendAgain();
+  GoOnline();
+  NetManager::Instance().PushQueue();
+  PvpUtil::SendUpdatePlayer("SessionInfo");
 }
 
 void SCValidateToken::OnData() {
   Log::Info("SCValidateToken: status = " + std::to_string(status));
   if (status == TOKEN_INVALID) return AskForNewAccount();
-  if (status != SUCCESS) return;
+  if (status != SUCCESS) return LoginStep::SendAgain();
   GoOnline();
   ReportIfAtHome();
   if (!facebookConnected && !CachePvp::FacebookId().empty()) ForgetFacebook();
@@ -215,6 +331,8 @@ void SCGetToken::OnData() {
     GoOnline();
     SendFirstReports();
     ReportIfAtHome();
+  } else {
+    LoginStep::SendAgain();
   }
   FinishLogin();
 }
@@ -224,7 +342,7 @@ void SCUpdateDeviceId::OnData() {
 }
 
 void SCUpdatePlayer::OnData() {
-  if (!player) return;
+  if (!IsMine(*this, player)) return;
   Log::Info(ToString());
   CachePvp::Medal(player->medal);
   CachePvp::Win(player->win);
@@ -235,20 +353,21 @@ void SCUpdatePlayer::OnData() {
   CachePvp::TypeMemberClan = player->playerClan ? player->playerClan->type : CachePvp::HAS_NO_CLAN;
   Log::Info("COUNTRY: " + player->country);
   Messages::Send(EventName::ChangeProperties::UpdatePlayerInfo);
+  GoOnAsNamed();
 }
 
 void SCFacebookConnect::OnData() {
-  if (!player) return;
+  if (!IsLinked(*this, player)) return;
   Log::Info("SCFacebookConnect");
-  StoreLinkedAccount(*player, token);
   CachePvp::FacebookId(player->facebookId);
+  StoreLinkedAccount(*player, token);
   if (const auto& user = CachePvp::facebookUser)
     CacheAvatarManager::Instance()->DownloadImageFormUrl(user->picture.data.url, user->id);
   AnnounceLink();
 }
 
 void SCAppCenterConnect::OnData() {
-  if (!player) return;
+  if (!IsLinked(*this, player)) return;
   Log::Info("SCAppCenterConnect");
   StoreLinkedAccount(*player, token);
   AnnounceLink();

@@ -8,6 +8,7 @@
 #include "engine/object/behaviour.h"
 #include "engine/time/calendar.h"
 #include "game/net/events.h"
+#include "game/net/login.h"
 #include "game/net/net_manager.h"
 
 namespace ZQNet {
@@ -20,15 +21,32 @@ auto& Receivers() {
   return receivers;
 }
 
-// "token", "facebookToken", "purchaseToken" ...
-void RemoveTokens(Json& json) {
+// What opens an account: "token", "facebookToken", "purchaseToken" ..., and the device's identifier.
+bool IsSecret(const std::string& name) { return name == "token" || name.ends_with("Token") || name == "deviceId"; }
+
+void RemoveSecrets(Json& json) {
   if (json.IsList()) {
-    for (Json& item : json.Items()) RemoveTokens(item);
+    for (Json& item : json.Items()) RemoveSecrets(item);
   } else if (json.IsObject()) {
-    std::erase_if(json.Members(),
-                  [](auto& member) { return member.name == "token" || member.name.ends_with("Token"); });
-    for (Json::Member& member : json.Members()) RemoveTokens(member.value);
+    std::erase_if(json.Members(), [](const Json::Member& member) { return IsSecret(member.name); });
+    for (Json::Member& member : json.Members()) RemoveSecrets(member.value);
   }
+}
+
+// An entry takes a few bytes on the wire and can become a record of a kilobyte, or an object on the screen. The longest
+// sound messages, leaderboards and lists of friends, have some hundred entries.
+constexpr size_t kMostEntries = 5000;
+
+// The entries of all lists, nested ones included.
+size_t CountEntries(const Json& json) {
+  size_t count = 0;
+  if (json.IsList()) {
+    count = json.Items().size();
+    for (const Json& item : json.Items()) count += CountEntries(item);
+  } else if (json.IsObject()) {
+    for (const Json::Member& member : json.Members()) count += CountEntries(member.value);
+  }
+  return count;
 }
 
 }  // namespace
@@ -45,9 +63,11 @@ std::string ClassName(const std::type_info& type) {
   return name ? name.get() : type.name();
 }
 
-void LogMessage(const char* colour, const std::string& className, Json dictionary) {
-  RemoveTokens(dictionary);
-  for (const std::string& line : {Calendar::Now().Text("dd/MM/yyyy HH:mm:ss"), className, dictionary.Dump()}) {
+void LogMessage(const char* colour, const std::string& className, const Json& dictionary) {
+  if (!Log::IsHeard()) return;
+  Json shown = dictionary;
+  RemoveSecrets(shown);
+  for (const std::string& line : {Calendar::Now().Text("dd/MM/yyyy HH:mm:ss"), className, shown.Dump()}) {
     Log::Info(std::string("<color=") + colour + '>' + line + "</color>");
   }
 }
@@ -58,7 +78,11 @@ bool ServerMessages::Add(const char* event, void (*receive)(const Json&)) {
 }
 
 void ServerMessages::Deliver(const std::string& event, const Json& argument) {
-  if (auto found = Receivers().find(event); found != Receivers().end()) found->second(argument);
+  if (Login::IsOutdated(event)) return;
+  auto found = Receivers().find(event);
+  if (found == Receivers().end()) return;
+  if (CountEntries(argument) > kMostEntries) return LogDropped(event.c_str(), DataError("its lists are too long"));
+  found->second(argument);
 }
 
 // An exception in OnData doesn't keep the message from those who wait for it.
@@ -74,9 +98,11 @@ void ServerMessages::LogDropped(const char* event, const DataError& error) {
   Log::Warning(std::string("dropped the server message \"") + event + "\": " + error.what());
 }
 
-void ServerMessages::LogReceived(std::string_view event, const std::type_info& type, Json dictionary) {
-  if (event == Mp::Pvp::Events::LIVE_SCORE) return;  // it would flood the log
-  LogMessage("#cc3333", ClassName(type), std::move(dictionary));
+// The live scores would flood the log.
+bool ServerMessages::IsLogged(std::string_view event) { return event != Mp::Pvp::Events::LIVE_SCORE && Log::IsHeard(); }
+
+void ServerMessages::LogReceived(const std::type_info& type, const Json& dictionary) {
+  LogMessage("#cc3333", ClassName(type), dictionary);
 }
 
 }  // namespace ZQNet

@@ -1,7 +1,9 @@
 #pragma once
 #include <typeinfo>
 
+#include "engine/object/event.h"
 #include "engine/object/messages.h"
+#include "engine/object/statics.h"
 #include "game/net/dictionary_utils.h"
 
 // Every exchange with the game server is a Socket.IO event with one JSON object, and every event is one struct here.
@@ -25,6 +27,16 @@
 //   RELAY_SUCCESS(SCClanInfo, EventName::Clan::ClanInfo)       // the same, but drops a refusal
 //
 // A screen that asks the server and waits for the reply uses game/popups/ask.h.
+//
+// A request by which the player spends, claims or changes something names the reply that decides on it. Only an Order
+// (game/popups/order.h) can send it:
+//
+//   CLIENT_ORDER("clan_leave", SCClanLeave)
+//   CLIENT_ORDER_ABOUT(member, "clan_kick_member", SCClanKickMember, member)  // waits only for others about that
+//   member
+template <class Request>
+class Order;
+
 namespace ZQNet {
 
 // A request to the server.
@@ -59,9 +71,13 @@ inline constexpr MessageType<Message> Received{Message::GetEvent()};
 // The server messages that the program receives, by their events.
 class ServerMessages {
  public:
-  // Decodes the argument into a fresh message and runs its OnData. One that doesn't decode is logged and dropped.
+  // Decodes the argument into a fresh message and runs its OnData. One that doesn't decode, or whose lists have
+  // thousands of entries, is logged and dropped.
   static void Deliver(const std::string& event, const Json& argument);
   static std::vector<std::string> Events();
+  // Raised with the event and the message after its OnData, before the event bus tells it.
+  static inline Event<const char*, const SCMessage&> OnHandled;
+  STATICS(OnHandled)
 
   template <class Message>
   static bool Bind() {
@@ -72,8 +88,9 @@ class ServerMessages {
       } catch (const DataError& error) {
         return LogDropped(Message::GetEvent(), error);
       }
-      LogReceived(Message::GetEvent(), typeid(Message), DictionaryUtils::encodeVariables(message));
+      if (IsLogged(Message::GetEvent())) LogReceived(typeid(Message), DictionaryUtils::encodeVariables(message));
       Handle(Message::GetEvent(), [&] { message.OnData(); });
+      OnHandled(Message::GetEvent(), message);
       Messages::Send(Received<Message>, message);
     });
   }
@@ -82,11 +99,12 @@ class ServerMessages {
   static bool Add(const char* event, void (*receive)(const Json& argument));
   static void Handle(const char* event, const std::function<void()>& onData);
   static void LogDropped(const char* event, const DataError& error);
-  static void LogReceived(std::string_view event, const std::type_info& type, Json dictionary);
+  static bool IsLogged(std::string_view event);
+  static void LogReceived(const std::type_info& type, const Json& dictionary);
 };
 
-// Writes the time, the class name and the fields to the log in a colour, without the values of tokens.
-void LogMessage(const char* colour, const std::string& className, Json dictionary);
+// Writes the time, the class name and the fields to the log in a colour, without tokens and the device's identifier.
+void LogMessage(const char* colour, const std::string& className, const Json& dictionary);
 
 }  // namespace ZQNet
 
@@ -102,6 +120,24 @@ using ZQNet::SCMessage;
     Post(event, typeid(*this), Mapping::encode(*this), isImportant); \
   }                                                                  \
   FIELDS_AND(CSMessage, __VA_ARGS__)
+
+// Not an important request: what the server decides is asked again by the player, not by the program.
+#define CLIENT_ORDER(event, Answer, ...)                       \
+  using Reply = struct Answer;                                 \
+  static constexpr const char* GetEvent() { return event; }    \
+  FIELDS_AND(CSMessage, __VA_ARGS__)                           \
+ private:                                                      \
+  template <class Request>                                     \
+  friend class ::Order;                                        \
+  template <class Mapping = DictionaryUtils>                   \
+  void Send() const {                                          \
+    Post(event, typeid(*this), Mapping::encode(*this), false); \
+  }
+
+// Request and reply name the player, clan or chat line in the same field.
+#define CLIENT_ORDER_ABOUT(subject, event, Answer, ...)                       \
+  static const auto& Subject(const auto& message) { return message.subject; } \
+  CLIENT_ORDER(event, Answer, __VA_ARGS__)
 
 #define SERVER_MESSAGE(event, ...)                                                          \
   static constexpr const char* GetEvent() { return event; }                                 \

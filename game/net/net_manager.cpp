@@ -73,6 +73,8 @@ void NetManager::Start(const std::string& uri) {
   manager->Open();
 }
 
+void NetManager::Reconnect() { manager->Reconnect(); }
+
 void NetManager::Poll() {
   if (!manager) return;
   manager->Poll();

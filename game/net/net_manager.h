@@ -32,6 +32,8 @@ class NetManager {
   // Called by Start with the new socket, before it is opened.
   std::function<void(SocketIo&)> OnStartListening;
   void Start(const std::string& uri);
+  // Gives up an open connection for a new one. What the server had not answered on it stays without an answer.
+  void Reconnect();
   // Receives what has arrived; called once a frame.
   void Poll();
 

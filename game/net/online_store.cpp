@@ -28,10 +28,10 @@ static const bool facebookUserIsReset = Statics::Register(CachePvp::facebookUser
 
 namespace {
 
-constexpr const char *kCodeKey = "pvp_id", *kCountryKey = "pvp_country", *kMedalKey = "medal_shop_clan",
-                     *kNewMailKey = "new_mail_number_jorvo", *kForcedMailKey = "new_mail_number_force_jorvo",
-                     *kClientConfigKey = "sirializable_scconfig_key",
-                     *kVersionConfigKey = "sirializable_sc_version_config_key";
+const SavedKey kCountryKey(Owner::Account, "pvp_country"), kMedalKey(Owner::Account, "medal_shop_clan"),
+    kNewMailKey(Owner::Account, "new_mail_number_jorvo"), kForcedMailKey(Owner::Account, "new_mail_number_force_jorvo"),
+    kClientConfigKey(Owner::Account, "sirializable_scconfig_key"),
+    kVersionConfigKey(Owner::Account, "sirializable_sc_version_config_key");
 
 SavedInt VipPoints() { return SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo"); }
 
@@ -39,14 +39,14 @@ int32_t lastVipLevel = -1;  // until it is first asked for
 STATICS(lastVipLevel)
 
 template <class Message>
-Message StoredMessage(const char* key) try {
+Message StoredMessage(const SavedKey& key) try {
   Message message;
   return DictionaryUtils::Decode(message, Json::Parse(Store::Text(key, "{}")));
 } catch (const DataError&) {
   return {};
 }
 
-void SetAndPost(const char* key, int32_t value, MessageType<> news) {
+void SetAndPost(const SavedKey& key, int32_t value, MessageType<> news) {
   Store::SetInt(key, value);
   Messages::Send(news);
 }

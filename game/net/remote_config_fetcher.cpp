@@ -104,6 +104,7 @@ void RemoteConfigFetcher::FetchComplete() {
   if (!service_.fetchError().empty()) return Log::Info("Fetch encountered an error. (" + service_.fetchError() + ')');
   Log::Info("Fetch completed successfully!");
   service_.ActivateFetched();
+  isFetched_ = true;
   Log::Info("Remote data loaded and ready (last fetch time " + Calendar::Now().Text(CachePvp::kServerTimeForm) + ").");
   DisplayData();
 }
@@ -115,7 +116,12 @@ void RemoteConfigFetcher::DisplayData() {
   FirebaseLogVexnor::LogOtherEvent("InitFirebaseCompleted");
 }
 
-void RemoteConfigFetcher::SetNewData() {
+void RemoteConfigFetcher::StoreAgain() {
+  Ref<RemoteConfigFetcher> fetcher = Scenes::FindFirst<RemoteConfigFetcher>();
+  if (fetcher && fetcher->isFetched_) fetcher->StoreValues();
+}
+
+void RemoteConfigFetcher::StoreValues() const {
   for (const TunedKey& tuned : TunedKeys()) {
     std::string value = service_.Value(tuned.key);
     if (value.empty()) value = tuned.fallback;
@@ -126,6 +132,10 @@ void RemoteConfigFetcher::SetNewData() {
     else
       Log::Error(std::string("the remote value ") + tuned.key + " is not a whole number, and is skipped");
   }
+}
+
+void RemoteConfigFetcher::SetNewData() {
+  StoreValues();
   Store::Save();
   LogSwitch("canPlayPvp", CachePvp::CanPlayPvp());
   LogSwitch("requireLevelPlayPvp", CachePvp::RequireLevelPlayPvp());

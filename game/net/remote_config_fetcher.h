@@ -13,6 +13,8 @@ class RemoteConfigFetcher : public PersistentSingleton<RemoteConfigFetcher> {
 
   static int32_t GetVipPackType() { return 1; }
   static int32_t GetStarterPackType() { return 1; }
+  // Stores the values that this run has fetched once more, after a change of account has deleted them.
+  static void StoreAgain();
   // Logs the keys that the service knows.
   void DisplayAllKeys() const;
 
@@ -22,8 +24,10 @@ class RemoteConfigFetcher : public PersistentSingleton<RemoteConfigFetcher> {
   void FetchComplete();
   void DisplayData();
   void SetNewData();
+  void StoreValues() const;
 
   RemoteConfig service_;
+  bool isFetched_ = false;
 
   STATICS(isRemoteConfigInitialized)
 };

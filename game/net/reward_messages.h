@@ -5,14 +5,14 @@
 // whatever their status, under EventName::PVP.
 
 struct CSPvPSessionRewardedClaim : CSMessage {
-  CLIENT_MESSAGE("pvp_session_rewarded_claim")
+  CLIENT_ORDER("pvp_session_rewarded_claim", SCPvPSessionRewardedClaim)
 };
 struct SCPvPSessionRewardedClaim : SCMessage {
   SERVER_MESSAGE("pvp_session_rewarded_claim")
 };
 
 struct CSCoopPvPSeasonRewardedClaim : CSMessage {
-  CLIENT_MESSAGE("coop_pvp_season_rewarded_claim")
+  CLIENT_ORDER("coop_pvp_season_rewarded_claim", SCCoopPvPSeasonRewardedClaim)
 };
 struct SCCoopPvPSeasonRewardedClaim : SCMessage {
   SERVER_MESSAGE("coop_pvp_season_rewarded_claim")

@@ -3,13 +3,13 @@
 
 #include "engine/data/store.h"
 #include "engine/device/log.h"
-#include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "engine/time/routine.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
 #include "game/net/pvp_util.h"
+#include "game/net/remote_config_fetcher.h"
 #include "game/net/steering_messages.h"
 #include "game/state/cache_game.h"
 #include "game/state/paid_records.h"
@@ -20,13 +20,11 @@ BIND_MESSAGE(SCForceUpdate)
 
 namespace {
 
-// Keeps only what belongs to the device.
 void WipeAccount() {
-  AccountMemory::Forget();
-  std::string deviceId = CachePvp::deviceId(), serverTime = CachePvp::timeFromServer();
-  PaidRecords::KeepThrough([] { Texts::KeepThrough(Store::DeleteAll); });
-  CachePvp::deviceId(deviceId);
-  CachePvp::timeFromServer(serverTime);
+  Login::LeaveAccount();
+  PaidRecords::HandMembershipTo(CachePvp::Code());  // also one that has waited for an account
+  SavedKey::DeleteThoseOfAccount();
+  RemoteConfigFetcher::StoreAgain();
 }
 
 // Runs the changes as one transaction, without sending them back to the server. False when they refuse their data.
@@ -73,12 +71,14 @@ bool CachePvp::SetPlayerData(const Mp::Pvp::Player& player, Text token) {
     CacheGame::SetTotalGemJorVO(player.diamond);
     CacheGame::SetTotalEnergyJorVO(player.energy);
     PlayerDataUtil::Apply(std::move(profile));
+    CacheGame::SetWingmenMigrated();  // what the account has is its own, whatever this installation did before
     PaidRecords::GrantAgain();
     Country(player.country);  // last, since it tells the screens that the profile has changed
   });
   // A crash just before this leaves the new account without a token, which the next log-in fetches by the device's id.
   if (!applied) return false;
   Token(token);
+  Messages::Send(EventName::LoadMailBox::ChangeNewMailNumber);
   Login::OnAccountReplaced();
   return true;
 }

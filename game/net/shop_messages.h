@@ -48,7 +48,7 @@ struct SCGetRoyaltyPackInfo : SCMessage {
 };
 
 struct CSBuyRoyaltyPack : CSMessage {
-  CLIENT_MESSAGE("buy_royalty_pack")
+  CLIENT_ORDER("buy_royalty_pack", SCBuyRoyaltyPack)
 };
 struct SCBuyRoyaltyPack : SCMessage {
   std::optional<RoyaltyPackData> data;
@@ -57,7 +57,7 @@ struct SCBuyRoyaltyPack : SCMessage {
 
 // The holder's free small gold box.
 struct CSRoyaltyPackOpenChest : CSMessage {
-  CLIENT_MESSAGE("royalty_pack_open_chest")
+  CLIENT_ORDER("royalty_pack_open_chest", SCRoyaltyPackOpenChest)
 };
 struct SCRoyaltyPackOpenChest : SCMessage {
   SERVER_MESSAGE("royalty_pack_open_chest")
@@ -79,7 +79,7 @@ struct SCMyRandomShop : SCMessage {
 
 struct CSRandomShopBuyItem : CSMessage {
   int32_t itemId = 0;
-  CLIENT_MESSAGE("random_shop_buy_item", itemId)
+  CLIENT_ORDER("random_shop_buy_item", SCRandomShopBuyItem, itemId)
 };
 struct SCRandomShopBuyItem : SCMessage {
   static constexpr int32_t ITEM_NOT_IN_SHOP = 3, ITEM_SOLD_OUT = 4;
@@ -89,7 +89,7 @@ struct SCRandomShopBuyItem : SCMessage {
 };
 
 struct CSRandomShopReset : CSMessage {
-  CLIENT_MESSAGE("random_shop_reset")
+  CLIENT_ORDER("random_shop_reset", SCRandomShopReset)
 };
 struct SCRandomShopReset : SCMessage {
   static constexpr int32_t NOT_ENOUGH_RESET_QUOTA = 3;
@@ -109,7 +109,7 @@ struct SCMyShop : SCMessage {
 
 struct CSShopBuyItem : CSMessage {
   int32_t itemId = 0;
-  CLIENT_MESSAGE("shop_buy_item", itemId)
+  CLIENT_ORDER("shop_buy_item", SCShopBuyItem, itemId)
 };
 struct SCShopBuyItem : SCMessage {
   static constexpr int32_t NOT_ENOUGH_MEDAL = 2, ITEM_NOT_IN_SHOP = 3, ITEM_SOLD_OUT = 4;
@@ -119,7 +119,7 @@ struct SCShopBuyItem : SCMessage {
 };
 
 struct CSShopReset : CSMessage {
-  CLIENT_MESSAGE("shop_reset")
+  CLIENT_ORDER("shop_reset", SCShopReset)
 };
 struct SCShopReset : SCMessage {
   static constexpr int32_t NOT_ENOUGH_MEDAL = 2, NOT_ENOUGH_RESET_QUOTA = 3;
@@ -132,7 +132,7 @@ struct SCShopReset : SCMessage {
 struct CSGiftcode : CSMessage {
   std::string giftcode;
   std::string action = "check";
-  CLIENT_MESSAGE("giftcode", giftcode, action)
+  CLIENT_ORDER("giftcode", SCGiftcode, giftcode, action)
 };
 struct SCGiftcode : SCMessage {
   static constexpr int32_t GIFTCODE_WAS_USED = 36, GIFTCODE_WAS_NOT_FOUND = 37;

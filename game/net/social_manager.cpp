@@ -17,7 +17,7 @@ COMPONENT(SocialManager)
 
 namespace {
 
-constexpr const char *kUserKey = "M_FacebookUserID", *kTokenKey = "M_FacebookUserToken";
+const SavedKey kUserKey(Owner::Account, "M_FacebookUserID"), kTokenKey(Owner::Account, "M_FacebookUserToken");
 
 SocialNetwork& Network() { return *SocialNetwork::Instance(); }
 

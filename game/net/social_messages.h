@@ -40,7 +40,7 @@ struct CSRequestFriend : CSMessage {
   static constexpr int32_t REQUEST = 0, ACCEPT = 1, REJECT = 2;
   int32_t type = REQUEST;
   std::string code;
-  CLIENT_MESSAGE("request_friend", REQUEST, ACCEPT, REJECT, type, code)
+  CLIENT_ORDER_ABOUT(code, "request_friend", SCRequestFriend, REQUEST, ACCEPT, REJECT, type, code)
 };
 struct SCRequestFriend : SCMessage {
   static constexpr int32_t ERROR_CODE_WAS_FRIEND = 21, ERROR_CODE_DUPLICATE_REQUEST = 22, BE_FRIEND = 23;
@@ -51,7 +51,7 @@ struct SCRequestFriend : SCMessage {
 
 struct CSUnFriend : CSMessage {
   std::string code;
-  CLIENT_MESSAGE("unfriend", code)
+  CLIENT_ORDER_ABOUT(code, "unfriend", SCUnFriend, code)
 };
 struct SCUnFriend : SCMessage {
   std::string code;
@@ -62,7 +62,7 @@ struct CSFollow : CSMessage {
   static constexpr int32_t FOLLOW = 0, UNFOLLOW = 1;
   int32_t type = FOLLOW;
   std::string code;
-  CLIENT_MESSAGE("follow", FOLLOW, UNFOLLOW, type, code)
+  CLIENT_ORDER_ABOUT(code, "follow", SCFollow, FOLLOW, UNFOLLOW, type, code)
 };
 struct SCFollow : SCMessage {
   static constexpr int32_t ERROR_FOLLOW_MY_SEFL = 20;

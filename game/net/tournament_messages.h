@@ -34,13 +34,13 @@ struct SCMegaTournamentInfo : SCMessage {
 // Answered by "mega_tournament_info".
 struct CSMegaTournamentBuyTicket : CSMessage {
   int32_t ticket = 0;
-  CLIENT_MESSAGE("mega_tournament_buy_ticket", ticket)
+  CLIENT_ORDER("mega_tournament_buy_ticket", SCMegaTournamentInfo, ticket)
 };
 
 struct CSMegaTournamentClaim : CSMessage {
   int32_t key = 0;  // the wins that the step needs
   bool bonus = false;
-  CLIENT_MESSAGE("mega_tournament_claim", key, bonus)
+  CLIENT_ORDER("mega_tournament_claim", SCMegaTournamentClaim, key, bonus)
 };
 struct SCMegaTournamentClaim : SCMessage {
   int32_t key = 0;
@@ -56,7 +56,7 @@ struct SCMegaTournamentClaim : SCMessage {
 };
 
 struct CSMegaTournamentUnlockBonus : CSMessage {
-  CLIENT_MESSAGE("mega_tournament_unlock_bonus")
+  CLIENT_ORDER("mega_tournament_unlock_bonus", SCMegaTournamentUnlockBonus)
 };
 struct SCMegaTournamentUnlockBonus : SCMessage {
   int32_t TOURNAMENT_WAS_END = 31;

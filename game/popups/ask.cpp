@@ -12,17 +12,37 @@
 #include "game/state/cache_pvp.h"
 
 ServerWait::ServerWait()
-    : toast_(ScriptLocalization::notifi_pvp_disconnect_server()), start_(Time::Real()), account_(CachePvp::Code()) {}
+    : lostToast_(ScriptLocalization::notifi_pvp_disconnect_server()),
+      lateToast_(lostToast_),
+      start_(Time::Real()),
+      login_(Login::count) {}
 
-// A change of account ends the wait too, since the answer would count for the wrong one.
 bool ServerWait::IsOver() {
   if (answered_) return true;
-  if (NetManager::IsOnline() && account_ == CachePvp::Code() && Time::Real() < start_ + seconds_) return false;
-  if (!toast_.empty()) PopupManager::Instance()->ShowToast(toast_);
+  const bool isLost = !IsSameLogin(login_);
+  if (!isLost && Time::Real() < start_ + seconds_) return false;
+  const std::string& toast = isLost ? lostToast_ : lateToast_;
+  if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);
   return true;
 }
 
-void KeepRunning(Routine routine) { PopupManager::Instance()->Start(std::move(routine)); }
+// What had arrived before the line broke still counts, so the socket isn't asked.
+bool IsSameLogin(int32_t login) { return CachePvp::isConnectServer && login == Login::count; }
+
+static std::vector<RoutineHandle> keptRoutines;
+STATICS(keptRoutines)
+
+void KeepRunning(Routine routine) {
+  std::erase_if(keptRoutines, [](const RoutineHandle& each) { return !each.running(); });
+  keptRoutines.push_back(PopupManager::Instance()->Start(std::move(routine)));
+}
+
+static void StopWithTheAccount() {
+  Login::OnAccountReplaced.Add([] {
+    for (RoutineHandle& each : std::exchange(keptRoutines, {})) each.Stop();
+  });
+}
+AT_START(StopWithTheAccount)
 
 NextLogin::NextLogin() : Until([logins = Login::count] { return Login::count != logins; }) {}
 
@@ -40,12 +60,21 @@ AtEnd ShowLoading(Ref<SceneObject> mark) {
   });
 }
 
+bool IsCovered() { return bool(Scenes::Find("waitingForServer")); }
+
+void TellRefusal(const SCMessage& reply, std::span<const Refusal> refusals, float seconds, bool isScreenOpen) {
+  auto known = std::ranges::find_if(
+      refusals, [&](const Refusal& each) { return each.status == reply.status || each.status == Refusal::kAnyOther; });
+  if (known == refusals.end())
+    ShowRefusal(reply.message.empty() ? ScriptLocalization::error() : Label::Literal(reply.message), seconds);
+  else if (isScreenOpen && known->act)
+    known->act();
+  else if (*known->term)
+    ShowRefusal(Texts::Get(known->term), seconds);
+}
+
 bool Refused(const SCMessage& reply, std::span<const Refusal> refusals, float seconds) {
   if (reply.status == SCMessage::SUCCESS) return false;
-  auto known = std::ranges::find(refusals, reply.status, &Refusal::status);
-  if (known != refusals.end())
-    ShowRefusal(Texts::Get(known->term), seconds);
-  else
-    ShowRefusal(reply.message.empty() ? ScriptLocalization::error() : Label::Literal(reply.message), seconds);
+  TellRefusal(reply, refusals, seconds, true);
   return true;
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <limits>
 #include <span>
 
 #include "engine/time/routine.h"
@@ -20,17 +19,12 @@
 // There is no reply if the game is offline (then nothing is sent), the connection is lost, or 15 s have passed. A toast
 // has told the player. Replies carry no request id, so a wait can be given a test:
 //
-//   co_await Ask<SCFollow>(CSFollow{.code = code}, [&](const SCFollow& reply) { return reply.code == code; });
+//   co_await Ask<SCClanInfo>(CSClanInfo{.id = clan}, [&](const SCClanInfo& reply) { return reply.info->id == clan; });
 //
 // Answer<SCMyShop>() waits in the same way but sends nothing: for a loading mark over a list that others ask for, and
 // that a listener on the event bus fills.
 //
-// A request that spends or grants is an Order. What its success costs or brings stands in a function, which runs
-// exactly once, even if the answer comes late or the screen has closed. So it captures values, never the screen. While
-// an order waits for its answer, another one of its kind isn't sent.
-//
-//   auto reply = co_await Order<SCBuyTicket>(CSBuyTicket{}, [price](const SCBuyTicket&) { Pay(price); });
-//   if (reply && !Refused(*reply, kTicketRefusals)) ShowTickets();
+// A request that changes something is an Order (game/popups/order.h).
 
 class ServerWait : public Living {
  public:
@@ -41,17 +35,21 @@ class ServerWait : public Living {
  protected:
   bool answered_ = false;
   double seconds_ = 15;
-  std::string toast_;
+  std::string lostToast_, lateToast_;  // an empty text shows none
 
  private:
   bool IsOver();
 
   const double start_;
-  const std::string account_;
+  const int32_t login_;
   Until over_{[this] { return IsOver(); }};
 };
 
-// Runs a routine that must outlive every screen.
+// Whether the log-in of this number still holds. An answer to a question from an earlier one would be about something
+// that is over.
+bool IsSameLogin(int32_t login);
+
+// Runs a routine that must outlive every screen, but not a change of account.
 void KeepRunning(Routine routine);
 
 template <class Reply>
@@ -66,7 +64,7 @@ class Answer : public ServerWait {
   }
   Answer& Within(double seconds) { return seconds_ = seconds, *this; }
   // Replaces the toast about the lost connection. An empty text shows none.
-  Answer& OrTell(std::string text) { return toast_ = std::move(text), *this; }
+  Answer& OrTell(const std::string& text) { return lostToast_ = lateToast_ = text, *this; }
 
   std::optional<Reply> await_resume() { return std::move(reply_); }
 
@@ -83,50 +81,31 @@ class Ask : public Answer<Reply> {
   }
 };
 
-template <class Kind>
-struct OrderOf {
-  static inline Ref<ServerWait> waiting;
-};
-
-// The kind is the reply, or a class that several replies name, since their orders must wait for each other.
-template <class Reply, class Kind = Reply>
-class Order : public Answer<Reply> {
- public:
-  using Test = typename Answer<Reply>::Test;
-  using Settle = std::function<void(const Reply&)>;
-
-  template <class Request>
-  Order(const Request& request, Settle settle, Test isMine = {}) : Answer<Reply>(isMine) {
-    if (OrderOf<Kind>::waiting) {
-      this->seconds_ = 0;
-    } else if (NetManager::IsOnline()) {
-      KeepRunning(SettleOnce(std::move(settle), std::move(isMine)));
-      request.Send();
-    }
-  }
-
- private:
-  static Routine SettleOnce(Settle settle, Test isMine) {
-    Answer<Reply> answer(std::move(isMine));
-    OrderOf<Kind>::waiting = &answer;
-    auto reply = co_await answer.Within(std::numeric_limits<double>::infinity()).OrTell("");
-    OrderOf<Kind>::waiting = nullptr;
-    if (reply && reply->status == SCMessage::SUCCESS) settle(*reply);
-  }
-};
-
 // Waits until the next log-in has completed.
 struct NextLogin : Until {
   NextLogin();
 };
 
-// Shows the screen's own loading mark, or else one that covers everything and takes all taps, until the scope ends.
+// Shows the screen's own loading mark, or else one that covers everything and takes all taps and the back key, until
+// the scope ends.
 AtEnd ShowLoading(Ref<SceneObject> mark = {});
 
-// What to say to a status: {SCShopReset::NOT_ENOUGH_MEDAL, ScriptTerms::msg_not_enough_medal}.
+// Whether such a cover lies over the screen.
+bool IsCovered();
+
+// What to say to a status: {SCShopReset::NOT_ENOUGH_MEDAL, ScriptTerms::msg_not_enough_medal}. A screen that still
+// waits may do something else instead. The server's own words tell what the table doesn't know.
 struct Refusal {
+  static constexpr int32_t kAnyOther = -1;  // in a table's last row
   int32_t status;
-  const char* term;
+  const char* term;  // an empty one tells nothing
+  void (*act)() = nullptr;
 };
-// Whether the server has refused. If so, a toast says why, by the table or else in the server's own words.
+inline constexpr Refusal kNoOther{Refusal::kAnyOther, ""};
+// For refusals that the reply or the screen shows by itself.
+inline constexpr Refusal kSilent[] = {kNoOther};
+
+// Tells the player why the server has refused.
+void TellRefusal(const SCMessage& reply, std::span<const Refusal> refusals, float seconds, bool isScreenOpen);
+// Whether the server has refused. If so, the player is told.
 bool Refused(const SCMessage& reply, std::span<const Refusal> refusals = {}, float seconds = 1.5f);

@@ -2,6 +2,7 @@
 
 #include "engine/input/input.h"
 #include "engine/time/time.h"
+#include "game/popups/ask.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_cache.h"
 
@@ -11,7 +12,7 @@ bool BackKey::readyClickBack() const {
 }
 
 void BackKey::OnFrame() {
-  if (!(repeats ? Input::BackHeld() : Input::BackPressed()) || !readyClickBack()) return;
+  if (!(repeats ? Input::BackHeld() : Input::BackPressed()) || !readyClickBack() || IsCovered()) return;
   readyFrom_ = Time::Real() + pause;
   if (sound) sound();
   if (!PopupCache::TakeBackKey()) otherwise();

@@ -12,3 +12,11 @@ int BelowCurrencyBar::OrderOfBar() {
   }
   return order;
 }
+
+bool BelowCurrencyBar::HidesScene() {
+  constexpr float kOpaque = 0.99f;  // it fades in
+  for (BelowCurrencyBar& each : all_) {
+    if (each.isActive() && each.fillsScreen && each.Get<Panel>()->shownAlpha() > kOpaque) return true;
+  }
+  return false;
+}

@@ -1,6 +1,7 @@
 #include "game/popups/loading_scene_manager.h"
 
 #include "engine/data/random.h"
+#include "engine/draw/pages.h"
 #include "engine/time/tween.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/tweens.h"
@@ -18,6 +19,12 @@ constexpr float kReady = 0.9f;  // the progress at which the scene is loaded and
 
 void Curtain::Open() {
   object().KeepAcrossScenes();
+  Start(Fade());
+}
+
+Routine Curtain::Fade() {
+  co_await NextFrame();
+  co_await Until(Pages::IsComplete);
   for (Ref<TouchArea>& cover : object().GetAll<TouchArea>()) cover->SetEnabled(false);
   Ref<TweenAlpha> fade = Get<TweenAlpha>();
   fade->onFinished.Add(this, [this] { object().Destroy(); });

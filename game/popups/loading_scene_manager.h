@@ -2,10 +2,14 @@
 #include "engine/ui/label.h"
 #include "game/frame/singleton.h"
 
-// The backdrop of the loading screen. It survives the scene change, and fades out over the new scene.
+// The backdrop of the loading screen. It survives the scene change, and fades out over the new scene once its pictures
+// are loaded.
 class Curtain : public Behaviour {
  public:
   void Open();
+
+ private:
+  Routine Fade();
 };
 
 // The loading screen: it covers the screen with a panel, loads the next scene in the background and shows the progress.

@@ -52,7 +52,7 @@ void PanelCoinGem::OnLateFrame() {
   int order = BelowCurrencyBar::OrderOfBar();
   int lift = std::max(0, order - (panel.drawingOrder() - lift_));
   panel.SetDepth(panel.depth() + lift - std::exchange(lift_, lift));
-  float shift = order == 0 ? indent : 0;
+  float shift = BelowCurrencyBar::HidesScene() ? 0 : indent;
   object().SetLocalPosition(object().localPosition() + Vec2{shift - std::exchange(shift_, shift), 0});
 }
 

@@ -17,7 +17,7 @@ class PanelCoinGem : public Singleton<PanelCoinGem> {
 
   // Moves it to the middle, for a scene in which no buttons stand beside it.
   void StandAlone() { alone_ = true; }
-  // How far it moves to the right, except over a popup that fills the screen.
+  // How far it moves to the right, to leave room for a button, except over a popup that hides that.
   float indent = 0;
 
   // Shows the badge for a server-wide double sale, or else the one for a doubled first purchase.

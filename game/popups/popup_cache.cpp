@@ -140,6 +140,7 @@ void PopupCache::Hide(const std::string& key) {
 
 void PopupCache::ForgetContents() {
   for (const PopupRow& row : rows_) {
+    if (row.outlastsAccount) continue;
     if (row.back == Back::Closes && IsActive(row.key)) Close(row.key);
     if (IsActive(row.key)) continue;
     if (Ref<SceneObject> popup = FindPopup(row.key)) popup->Destroy();

@@ -26,6 +26,7 @@ struct PopupRow {
   // The child that opens and closes while the popup's root stays active. The first Show only creates the popup.
   const char* inside = nullptr;
   ChatStep chatLeaves = ChatStep::Never, chatReturns = ChatStep::Never;
+  bool outlastsAccount = false;  // a change of account neither closes it nor makes it forget what it waits for
 };
 
 // The base of both popup managers. A popup is created on first use, cached under its key, and from then on only shown
@@ -72,7 +73,8 @@ class PopupCache {
     return FindPopup<T>(key);
   }
   void Hide(const std::string& key);
-  // Closes the popups that the back key closes, and destroys all closed ones, since they keep what they last showed.
+  // For a change of account. Closes the popups that the back key closes, and destroys all closed ones, since they keep
+  // what they last showed.
   void ForgetContents();
   // For a popup that closes itself: calls that operation in place of deactivating it.
   template <class T, class Base>

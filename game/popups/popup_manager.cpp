@@ -8,6 +8,7 @@
 #include "game/net/login.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 
 COMPONENT(PopupManager)
 
@@ -23,7 +24,10 @@ PopupManager::PopupManager() : PopupCache(Listed::Rows()) {}
 void PopupManager::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
   if (!_enabled) return;
-  Scenes::OnLoaded().Add(this, [this](const std::string&) { OnSceneFinishedLoading(); });
+  Scenes::OnLoaded().Add(this, [this](const std::string&) {
+    if (!nextToast_.empty()) ShowToast(std::exchange(nextToast_, ""));
+    OnSceneFinishedLoading();
+  });
   Messages::Listen(EventName::ChangeProperties::UpdatePlayerInfo, this, [this] { OnUpdatePlayerInfo(); });
   Login::OnAccountReplaced.Add(this, [this] {
     ForgetContents();
@@ -72,5 +76,10 @@ void PopupManager::ShowToast(const std::string& text) {
   Ref<SceneObject> root = Scenes::Find("UI Root");
   if (!root) return Log::Error("the scene " + Scenes::ActiveName() + " has no place for toasts");
   toastsFrom_ = Time::Real() + NotificationText::kBetween;
-  NotificationText::Show(text, false, 1.31f, root);
+  NotificationText::Show(text, false, kShortToast, root);
+}
+
+void PopupManager::ShowToastAcrossScenes(const std::string& text) {
+  ShowToast(text);
+  nextToast_ = text;
 }

@@ -8,6 +8,7 @@
 namespace Mp::Pvp {
 struct Player;
 }
+struct CoopPvPPlayerData;
 struct Invitation;
 struct ItemVolumeTormekMail;
 struct PromotionItem;
@@ -86,6 +87,8 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);
+  // The same for one that tells why the scene changes: the next scene shows it again.
+  void ShowToastAcrossScenes(const std::string& text);
 
   // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
@@ -93,8 +96,14 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void GoToPVP();
   // The same for two against two.
   void GoTo2v2();
+  // What the server offers to everybody: with the flag 0 its floating button appears, with 1 the offer has ended.
+  void ShowInviteButton(const std::string& token, const Mp::Pvp::Player& player, int32_t flag, int32_t gold);
+  void ShowInviteButtonTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t flag, int32_t gold);
+  void ShowInviteButton2v2(const std::string& roomId, const std::vector<CoopPvPPlayerData>& players, int32_t flag,
+                           int32_t gold);
   // Asks the player to a match; a tournament has a popup of its own.
   void ShowInvitePopup(const Invitation& invitation);
+  void ShowInvitePopupTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t gold);
   // The other player of that match.
   std::shared_ptr<const Mp::Pvp::Player> cachedPlayer;
 
@@ -118,4 +127,5 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   std::optional<InterruptedText> interruptedText_;
   double toastsFrom_ = 0;  // the real time from which toasts are accepted again
+  std::string nextToast_;  // for the next scene
 };

@@ -6,7 +6,10 @@
 
 class Reward;
 class CraftEntry;
+enum class AircraftTypeEnum;
+enum class WingTypeEnum;
 enum class WingmanPosType;
+enum class WingmanTypeEnum;
 
 // The screen from which a hangar was opened.
 enum class OpenSelectFromType { FromHome, FromSelectLevel, FromTournament, FromClanWar };
@@ -67,6 +70,9 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   bool IsActiveSelectWingPopup() const { return IsActive("POPUP_SELECT_WING"); }
   // Asks whether to try a craft in a level of its own.
   void ShowNoticeInTrialPopup(const CraftEntry& craft, WingmanPosType posType);
+  void ShowNoticeInTrialAircraftPopup(AircraftTypeEnum type);
+  void ShowNoticeInTrialWingPopup(WingTypeEnum type);
+  void ShowNoticeInTrialWingmanPopup(WingmanTypeEnum type, WingmanPosType posType);
 
   // The description of an item, and the contents of one of the map's star chests.
   void ShowItemInfoPopup(const Reward& reward);

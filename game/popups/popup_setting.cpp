@@ -43,7 +43,7 @@ void PopupSetting::Change_When_OpenPopup() {
 }
 
 void PopupSetting::ShowSwitches() {
-  auto show = [](const Ref<SceneObject>& button, const std::string& name, const char* key) {
+  auto show = [](const Ref<SceneObject>& button, const std::string& name, const SavedKey& key) {
     button->child(0)->Get<UISprite>()->SetPicture(name + (Store::Int(key) == kOff ? "off" : ""));
   };
   show(btn_sound, "btn_sound", SoundManager::kSound);
@@ -57,7 +57,7 @@ void PopupSetting::ShowSwitches() {
   }
 }
 
-void PopupSetting::Switch(const char* key) {
+void PopupSetting::Switch(const SavedKey& key) {
   Store::SetInt(key, Store::Int(key) == kOff ? kOn : kOff);
   SoundManager::PlayClickButton();
   ShowSwitches();

@@ -2,6 +2,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/popups/back_key.h"
+#include "game/state/saved_key.h"
 
 // The settings: switches for sound, music and notifications, the side of the skill button, the ship's sensitivity, the
 // language, and ways to the store and to gift codes. The pause popup holds them too. A layout may leave out any of the
@@ -28,7 +29,7 @@ class PopupSetting : public Behaviour, public AnswersBack {
   void OnDisabled() override;
 
  private:
-  void Switch(const char* key);
+  void Switch(const SavedKey& key);
   void ShowSwitches();
   void ShowSensitivity();
 

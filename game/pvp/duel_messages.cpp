@@ -14,6 +14,7 @@
 #include "game/net/match_messages.h"
 #include "game/net/pvp_util.h"
 #include "game/player/match_craft.h"
+#include "game/popups/ask.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/in_game_pvp.h"
@@ -23,8 +24,8 @@
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
+#include "game/results/level_flow.h"
 #include "game/state/pvp_data_helper.h"
-#include "game/state/vuro_cache_game.h"
 
 BIND_MESSAGE(SCFindOpponent)
 BIND_MESSAGE(SCWaitForReady)
@@ -60,7 +61,7 @@ void SCFindOpponent::OnData() {
     CachePvp::eloWin = winEloPoint;
     CachePvp::eloDraw = drawEloPoint;
     CachePvp::eloLose = loseEloPoint;
-    CachePvp::typePVP = type;
+    Match::Choose(type);
   }
   Ref<PvPUIManager> lobby = PvPUIManager::Instance();
   if (lobby && lobby->popupFindPvP->isActive()) {
@@ -70,42 +71,46 @@ void SCFindOpponent::OnData() {
       PopupManager::Instance()->cachedPlayer = other;
     if (lobby) lobby->popupMainPvP->SCFindOpponentCallback(status, timeout);
   }
-  if (bet == 0) VuroCacheGame::SetBettingAmountPvP(0);
+  if (bet == 0) Match::Choose(CachePvp::typePVP, 0);
 }
 
 // ---- the room
 
-// The next scene takes up the request if it is the hub. From any other one, the player is brought there.
-static Routine GoAfterSceneChange(void (PopupManager::*go)()) {
-  co_await Until([] {
-    Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
-    return loading && !loading->loadingOpened;
-  });
-  co_await EndOfFrame();
-  if (!PvPUIManager::Instance() && !InGamePvP::Instance()) (*PopupManager::Instance().*go)();
-}
-
-static void OpenSearch(void (PopupManager::*go)()) {
+// Brings the player to the search, wherever that is. The hub opens with it if the request stands; a home screen on the
+// way there takes the request for its own.
+static Routine GoToSearch(bool PopupManager::*request) {
+  PopupManager& popups = *PopupManager::Instance();
+  popups.*request = true;
   Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
-  if (loading && loading->loadingOpened) return void(PopupManager::Instance()->Start(GoAfterSceneChange(go)));
-  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) return lobby->ShowSearch();
-  if (loading) loading->LoadSceneHomeUI("PVPMain");
+  if (loading && loading->loadingOpened) {
+    co_await Until([] {
+      Ref<LoadingSceneManager> next = LoadingSceneManager::Instance();
+      return next && !next->loadingOpened;
+    });
+    co_await EndOfFrame();
+    if (PvPUIManager::Instance() || InGamePvP::Instance()) co_return;
+    popups.*request = true;
+  }
+  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance())
+    lobby->ShowSearch();
+  else if (Ref<LoadingSceneManager> scene = LoadingSceneManager::Instance())
+    scene->LoadSceneHomeUI("PVPMain");
 }
 
 void PopupManager::GoToPVP() {
-  goToPVP = true;
-  OpenSearch(&PopupManager::GoToPVP);
+  Match::Await();
+  KeepRunning(GoToSearch(&PopupManager::goToPVP));
 }
 
 void PopupManager::GoTo2v2() {
-  CachePvp::typePVP = MatchKind::kPair;
-  goTo2v2 = true;
-  OpenSearch(&PopupManager::GoTo2v2);
+  Match::Await();
+  Match::Choose(MatchKind::kPair);
+  KeepRunning(GoToSearch(&PopupManager::goTo2v2));
 }
 
 void SCWaitForReady::OnData() {
   Log::Info("SCWaitForReady");
-  if (!Match::Open(roomId)) return;
+  if (LevelFlow::IsFighting() || !Match::Open(roomId)) return;
   CachePvp::PlayTime = playTime;
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
@@ -120,28 +125,34 @@ void SCWaitForReady::OnData() {
 
 void SCRoomDestroy::OnData() {
   Log::Info("SCRoomDestroy");
-  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance())
-    lobby->popupFindPvP->StopLoadingGameScene(roomId);
-  else if (Ref<InGamePvP> match = InGamePvP::Instance(); !match)
-    CachePvp::isRoomDestroyed = true;
-  else if (!Match::IsOther(roomId))
-    match->DestroyRoom();
+  if (!Match::IsIn(roomId)) return;
+  Ref<PvPUIManager> lobby = PvPUIManager::Instance();
+  Ref<InGamePvP> match = InGamePvP::Instance();
+  if (lobby) lobby->popupFindPvP->StopLoadingGameScene(roomId);
+  if (match) match->DestroyRoom();
+  if (!lobby && !match) CachePvp::isRoomDestroyed = true;
 }
 
+// The message names no room. It comes before the start of the match, too.
 void SCPlayerOut::OnData() {
   Log::Info("SCPlayerOut: " + CachePvp::Code() + ", " + (player ? player->code : ""));
-  if (player && player->code == CachePvp::Code()) return;
-  if (Ref<InGamePvP> match = InGamePvP::Instance(); match && status == OUT_START_SUCCESS) match->OpponentOut();
-  if (Ref<PopupFindPvP> search = PopupFindPvP::Instance();
-      search && search->isActive() && status == OUT_WAIT_FOR_READY_SUCCESS)
+  const bool isOpponent = !player || (CachePvp::Opponent && player->code == CachePvp::Opponent->code);
+  if (!Match::IsOn() || !isOpponent || (status != OUT_WAIT_FOR_READY_SUCCESS && status != OUT_START_SUCCESS)) return;
+  Ref<InGamePvP> match = InGamePvP::Instance();
+  Ref<PopupFindPvP> search = PopupFindPvP::Instance();
+  if (match)
+    match->OpponentOut();
+  else if (search && search->isActive())
     search->OpponentOut();
+  else
+    CachePvp::isRoomDestroyed = true;
 }
 
 // ---- the match
 
 void SCStartGame::OnData() {
   Log::Info("SCStartGame");
-  if (Match::IsOther(roomId) || !Match::Start()) return;
+  if (!Match::IsIn(roomId) || !Match::Start()) return;
   CachePvp::PlayTime = playTime;
   CachePvp::RoomInfo = info;
   Messages::Send(EventName::PVP::StartGamePVP);
@@ -164,13 +175,13 @@ void SCPVPTimeRemaining::OnData() {
 
 void SCEndGame::OnData() {
   using Mp::Pvp::PlayerResult;
-  if (!Match::IsOn() || Match::IsOther(roomId)) return Log::Warning("there is no match to rule on");
-  CachePvp::typePVP = type;
+  if (!Match::IsIn(roomId)) return Log::Warning("there is no match to rule on");
   for (const PlayerResult& each : infos)
     (each.code == CachePvp::Code() ? CachePvp::MyResult : CachePvp::OpponentResult) = each;
   const int32_t result = CachePvp::MyResult.value_or(PlayerResult()).result;
   Log::Info("SCEndGame: " + std::to_string(result));
   Match::Settle();
+  Match::Choose(type);
   if (Ref<InGamePvP> match = InGamePvP::Instance()) {
     if (result == PlayerResult::LOSE) match->OnLose(0);
     if (result == PlayerResult::DRAWN) match->OnDrawn();

@@ -60,16 +60,6 @@ void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
 void InGame2v2::StartGame2v2() {
   Messages::Send(EventName::PVP::StartGamePVP2v2);
   StartPlaying();
-  Start(WatchRelay());
-}
-
-Routine InGame2v2::WatchRelay() {
-  constexpr double kSilence = 10;  // seconds
-  for (;; co_await Until([] { return ConnectManager::SilentFor() < 1; })) {
-    co_await RealSeconds(kSilence);
-    co_await Until([] { return ConnectManager::SilentFor() > kSilence; });
-    PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_network_not_found());
-  }
 }
 
 // ---- lives
@@ -86,6 +76,7 @@ void InGame2v2::OnMyLifeChange(int32_t life) {
 }
 
 void InGame2v2::SendDeath() { CSCoopPvPPlayerDied{}.Send(); }
+void InGame2v2::SendOut() { CSCoopPvPPlayerOut{}.Send(); }
 
 // A report may come twice, or after a later one.
 void InGame2v2::PlayerDie(int32_t playerCode, int32_t currentHP) {

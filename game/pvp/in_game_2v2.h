@@ -18,12 +18,12 @@ class InGame2v2 : public InGamePvP {
  protected:
   void OnMyLifeChange(int32_t life) override;
   void SendDeath() override;
+  void SendOut() override;
 
  private:
   void OnCoopRoomInfo(const CoopPvPRoomData& room);
   void StartGame2v2();
   // Tells the player when no datagrams arrive: then the others can't be seen, and no scores.
-  Routine WatchRelay();
   void OnSCCoopPvPDied(const SCCoopPvPPlayerDied& message);
   void OnSCCoopPvPOut(const SCCoopPvPPlayerOut& message);
   void PlayerDie(int32_t playerCode, int32_t currentHP);

@@ -37,6 +37,7 @@ void InGameDuel::OnMyLifeChange(int32_t life) {
 }
 
 void InGameDuel::SendDeath() { CSPlayerDied{}.Send(); }
+void InGameDuel::SendOut() { CSPlayerOut{}.Send(); }
 
 int32_t InGameDuel::ScoreBonus() const {
   Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();

@@ -17,6 +17,7 @@ class InGameDuel : public InGamePvP {
  protected:
   void OnMyLifeChange(int32_t life) override;
   void SendDeath() override;
+  void SendOut() override;
 
  private:
   void OnMyScoreChange(int32_t score);

@@ -18,11 +18,13 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/match_messages.h"
+#include "game/net/net_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
+#include "game/pvp/match_search.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -62,6 +64,18 @@ void InGamePvP::OnCreated() {
 void InGamePvP::OnFirstFrame() {
   timeCount = CachePvp::PlayTime;
   time->SetText(MinutesText(timeCount));
+  if (!Match::IsOn()) return;  // the scene was opened by itself
+  if (std::exchange(CachePvp::isRoomDestroyed, false)) return DestroyRoom();
+  if (!NetManager::IsOnline()) return OnDisconnectFromServer();
+  Start(GiveUpWaiting());
+}
+
+// Also the opponent's game may wait in vain, so the server is told.
+Routine InGamePvP::GiveUpWaiting() {
+  co_await RealSeconds(kLongestWaitForMatch);
+  if (stage_ != Stage::Waiting) co_return;
+  SendOut();
+  OpponentOut();
 }
 
 void InGamePvP::Enter(Stage stage) {
@@ -165,7 +179,7 @@ void InGamePvP::End(const Ending& ending) {
 }
 
 Routine InGamePvP::Leave(Ending ending) {
-  if (ending.toast) PopupManager::Instance()->ShowToast(Texts::Get(ending.toast));
+  if (ending.toast) PopupManager::Instance()->ShowToastAcrossScenes(Texts::Get(ending.toast));
   if (ending.result == PlayerResult::WIN) {
     EffectList::Show(&EffectList::fxVictory, kMessage);
     SoundManager::PlayGameWinText();

@@ -29,8 +29,9 @@ class InGamePvP : public DruSingleton<InGamePvP> {
   // Starts the waves and the clock.
   void StartPlaying();
   virtual void OnMyLifeChange(int32_t life);
-  // Tells the server that the last life is gone.
+  // These tell the server that the last life is gone, and that the player leaves.
   virtual void SendDeath() = 0;
+  virtual void SendOut() = 0;
   void ShowScores(int64_t ours, int64_t theirs);
 
   Stage stage() const { return stage_; }
@@ -42,6 +43,7 @@ class InGamePvP : public DruSingleton<InGamePvP> {
   void OnDisconnectFromServer();
   void End(const Ending& ending);
   Routine Leave(Ending ending);
+  Routine GiveUpWaiting();
   Routine CountDown2Minutes();
   void ShowTime();
 

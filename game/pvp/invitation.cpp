@@ -8,10 +8,11 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/button_invite_pvp.h"
+#include "game/pvp/match.h"
 #include "game/pvp/popup_pvp_invite.h"
+#include "game/pvp/pvp_ui_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/pvp_data_helper.h"
-#include "game/state/vuro_cache_game.h"
 
 namespace {
 
@@ -54,10 +55,10 @@ constexpr Invitation::Row kRows[] = {
 
 const Invitation::Row& Invitation::row() const { return kRows[kind]; }
 
-// The stake becomes that of the player's next duel, too.
+// The search that runs ends first, and goes on after a refusal.
 void Invitation::Accept() const {
-  CachePvp::typePVP = row().match;
-  VuroCacheGame::SetBettingAmountPvP(gold);
+  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->PauseSearch();
+  Match::Propose(row().match, gold);
   if (!player.code.empty()) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(player);
   row().answer(*this, kAccept);
 }
@@ -89,6 +90,7 @@ void PvpUtil::HideInvitation(int32_t gold) {
 }
 
 void ChallengePlayer(const std::string& code) {
+  Match::Await();
   CSPvPInvite{.code = code,
               .spaceship = CacheGame::GetSpaceShipUserSelected(),
               .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),

@@ -10,11 +10,13 @@
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/button_invite_pvp.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_requests.h"
+#include "game/pvp/pvp_ui_manager.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/pvp_data_helper.h"
-#include "game/state/vuro_cache_game.h"
 
 BIND_MESSAGE(SCOpponentWaitingNotify)
 BIND_MESSAGE(SCConfirmOpponentFidingNotify)
@@ -35,6 +37,19 @@ bool EndOffer(Invitation::Kind kind, const std::string& token) {
       [&](const Invitation& each) { return each.kind == kind && (token.empty() || each.token == token); });
 }
 
+// An offer to everybody floats as a button until the server takes it back.
+void TakeOffer(const Invitation& offer, int32_t flag) {
+  if (flag == SCOpponentWaitingNotify::FLAG_ON) ButtonInvitePVP::Show(offer);
+  if (flag != SCOpponentWaitingNotify::FLAG_OFF || !EndOffer(offer.kind, offer.token)) return;
+  if (offer.kind != Invitation::RoomOffer) ShowRefusal(ScriptLocalization::have_been_outrun(), kShortToast);
+}
+
+void JoinTeam() {
+  if (LevelFlow::IsFighting()) return;
+  Match::Agree();
+  PopupManager::Instance()->GoTo2v2();
+}
+
 // ---- invitations of friends
 
 // The codes are the same for a challenge and for a place in a team.
@@ -44,9 +59,16 @@ constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_
                                  {SCPvPInvite::DUPLICATE, ScriptTerms::msg_invite_duplicate_invite},
                                  {SCPvPInvite::TIMEOUT, ScriptTerms::msg_invite_timeout}};
 
+// An accepted invitation has come to nothing.
+void GoOnSearching() {
+  Match::Withdraw();
+  if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->ResumeSearch();
+}
+
 // The match with a friend won't take place, whoever of the two has asked.
 void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendly) {
   TellBusy();
+  GoOnSearching();
   EndOffer(kind, friendly ? friendly->code : "");
 }
 
@@ -73,11 +95,22 @@ void TakeInvitation(const Message& message, Invitation::Kind kind, int32_t gold)
 
 void SCOpponentWaitingNotify::OnData() {
   Log::Info("SCOpponentWaitingNotify");
-  if (status != SUCCESS || (type != TYPE_PVP && type != TYPE_MEGA)) return;
-  const Invitation::Kind kind = type == TYPE_MEGA ? Invitation::TournamentOffer : Invitation::StakeOffer;
-  if (flag == FLAG_OFF && EndOffer(kind, token)) ShowRefusal(ScriptLocalization::have_been_outrun(), kShortToast);
-  if (flag != FLAG_ON || !player || (type == TYPE_PVP && CachePvp::GetGold() < gold)) return;
-  ButtonInvitePVP::Show({kind, token, *player, gold});
+  if (status != SUCCESS || (flag == FLAG_ON && !player)) return;
+  PopupManager& popups = *PopupManager::Instance();
+  const Mp::Pvp::Player rival = player.value_or(Mp::Pvp::Player());
+  if (type == TYPE_MEGA) popups.ShowInviteButtonTournament(token, rival, flag, gold);
+  if (type == TYPE_PVP && (flag == FLAG_OFF || CachePvp::GetGold() >= gold))
+    popups.ShowInviteButton(token, rival, flag, gold);
+}
+
+void PopupManager::ShowInviteButton(const std::string& token, const Mp::Pvp::Player& player, int32_t flag,
+                                    int32_t gold) {
+  TakeOffer({Invitation::StakeOffer, token, player, gold}, flag);
+}
+
+void PopupManager::ShowInviteButtonTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t flag,
+                                              int32_t gold) {
+  TakeOffer({Invitation::TournamentOffer, token, player, gold}, flag);
 }
 
 CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, int32_t gold, std::string token,
@@ -94,7 +127,9 @@ CSConfirmOpponentFindingNotify::CSConfirmOpponentFindingNotify(int32_t confirm, 
 
 // After a success the room follows.
 void SCConfirmOpponentFidingNotify::OnData() {
+  if (status == SUCCESS || status == ACCEPT_SUCESS) return Match::Agree();
   if (status == RIVAL_BUSY || status == TIMEOUT) TellBusy();
+  if (status != DENIED_SUCCESS) GoOnSearching();
 }
 
 // ---- a friend's challenge
@@ -113,8 +148,9 @@ CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship,
 
 void SCPvPConfirm::OnData() {
   if (status != SUCCESS) return GiveUp(Invitation::Challenge, player);
-  CachePvp::typePVP = MatchKind::kDuel;
-  VuroCacheGame::SetBettingAmountPvP(0);
+  if (LevelFlow::IsFighting()) return;
+  Match::Withdraw();
+  Match::Choose(MatchKind::kDuel, 0);
   if (player) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(*player);
   PopupManager::Instance()->GoToPVP();
 }
@@ -123,10 +159,13 @@ void SCPvPConfirm::OnData() {
 
 void SCCoopPvPNotify::OnData() {
   Log::Info("SCCoopPvPNotify");
-  if (status != SUCCESS) return;
-  if (flag == FLAG_OFF) EndOffer(Invitation::RoomOffer, roomId);
-  if (flag == FLAG_ON && CachePvp::GetGold() >= gold)
-    ButtonInvitePVP::Show({Invitation::RoomOffer, roomId, {}, gold, players});
+  if (status == SUCCESS && (flag == FLAG_OFF || CachePvp::GetGold() >= gold))
+    PopupManager::Instance()->ShowInviteButton2v2(roomId, players, flag, gold);
+}
+
+void PopupManager::ShowInviteButton2v2(const std::string& roomId, const std::vector<CoopPvPPlayerData>& players,
+                                       int32_t flag, int32_t gold) {
+  TakeOffer({Invitation::RoomOffer, roomId, {}, gold, players}, flag);
 }
 
 CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confirm, int32_t gold, int32_t spaceship,
@@ -142,7 +181,8 @@ CSCoopPvPNotifyConfirm::CSCoopPvPNotifyConfirm(std::string roomId, int32_t confi
 
 void SCCoopPvPNotifyConfirm::OnData() {
   if (status == ROOM_NOT_EXIST) ShowRefusal(ScriptLocalization::notifi_pvp_room_destroyed(), kShortToast);
-  if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) PopupManager::Instance()->GoTo2v2();
+  if (status == SUCCESS && confirm == CSCoopPvPNotifyConfirm::ACCEPT) return JoinTeam();
+  if (status != SUCCESS && status != DENIED_SUCCESS) GoOnSearching();
 }
 
 // ---- a friend who wants a partner
@@ -171,6 +211,7 @@ CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t go
 }
 
 void SCCoopPvPConfirm::OnData() {
-  if (status == SUCCESS) PopupManager::Instance()->GoTo2v2();
-  if (status == OFFLINE || status == BUSY || status == TIMEOUT) GiveUp(Invitation::Teammate, player);
+  if (status == SUCCESS) return JoinTeam();
+  if (status == OFFLINE || status == BUSY || status == TIMEOUT) return GiveUp(Invitation::Teammate, player);
+  GoOnSearching();
 }

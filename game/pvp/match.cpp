@@ -15,10 +15,31 @@ using Mp::Pvp::PlayerResult;
 Mp::Pvp::PlayerLevel Match::rankBefore;
 static const bool rankIsReset = AccountMemory::Register(Match::rankBefore);
 
+// ---- the next one
+
+void Match::Choose(int32_t kind, std::optional<int32_t> stake) {
+  if (IsOn()) return;
+  CachePvp::typePVP = kind;
+  if (stake) VuroCacheGame::SetBettingAmountPvP(*stake);
+}
+
+void Match::Propose(int32_t kind, int32_t stake) {
+  proposed = {kind, stake};
+  Await();
+}
+
+void Match::Agree() {
+  if (auto agreed = std::exchange(proposed, {})) Choose(agreed->first, agreed->second);
+}
+
+// ---- its room
+
 bool Match::Open(const std::string& roomId) {
-  if (!roomId.empty() && roomId == room) return false;
+  if (IsOn() || !isAwaited || HasLeft(roomId)) return false;
+  Agree();
   room = roomId;
   stage = Stage::Open;
+  stake_ = VuroCacheGame::GetBettingAmountPvP();
   CachePvp::MyResult.reset();
   CachePvp::OpponentResult.reset();
   return true;
@@ -32,11 +53,28 @@ bool Match::Begin() {
 
 bool Match::Start() {
   if (!Begin()) return false;
-  int32_t stake = VuroCacheGame::GetBettingAmountPvP();
-  if (stake <= 0) return true;
-  SaveTogether([&] { Purse::Add(Purse::Gold, -stake, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
-  FirebaseLogVexnor::LogGoldOut(stake, FirebaseLogVexnor::PvP_why, "");
+  if (stake_ <= 0) return true;
+  SaveTogether([] { Purse::Add(Purse::Gold, -stake_, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
+  FirebaseLogVexnor::LogGoldOut(stake_, FirebaseLogVexnor::PvP_why, "");
   return true;
+}
+
+bool Match::Close() {
+  const bool hadBegun = stage == Stage::Started;
+  if (IsOn()) stage = Stage::Ruled;
+  isAwaited = false;
+  return hadBegun;
+}
+
+void Match::Forfeit() {
+  if (IsOn()) stage = Stage::Left;
+  isAwaited = false;
+}
+
+void Match::Forfeit(const std::string& roomId) {
+  room = roomId;
+  stage = Stage::Left;
+  isAwaited = false;
 }
 
 // The opponent's record is from before the match.
@@ -61,6 +99,6 @@ void Match::Settle() {
     int64_t payout = hasStaked ? stakes * std::max(result.goldBet, 0) : 0;
     if (payout == 0) return;
     Purse::Add(Purse::Gold, payout, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why);
-    FirebaseLogVexnor::LogGoldIn(stakes * VuroCacheGame::GetBettingAmountPvP(), FirebaseLogVexnor::PvP_why, "");
+    FirebaseLogVexnor::LogGoldIn(stakes * stake_, FirebaseLogVexnor::PvP_why, "");
   });
 }

@@ -33,7 +33,7 @@ void LeaveSearch(const char* scene, const std::string& toast) {
   Match::Forfeit();
   CachePvp::roomId.clear();
   ConnectManager::RemoveListen();
-  if (!toast.empty()) PopupManager::Instance()->ShowToast(toast);
+  if (!toast.empty()) PopupManager::Instance()->ShowToastAcrossScenes(toast);
   LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
 }
 

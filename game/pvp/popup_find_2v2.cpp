@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/coop_messages.h"
 #include "game/net/event_name.h"
+#include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/match_search.h"
@@ -15,6 +16,7 @@ COMPONENT(PopupFind2v2)
 
 void PopupFind2v2::OnEnabled() {
   PopupManager::Instance()->HideInviteFriendsPopup();
+  if (!NetManager::IsOnline()) return Leave(ScriptLocalization::notifi_pvp_disconnect_server());
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave(); });
   TeamMatch::OnRoom.Add(WhileEnabled(this), &PopupFind2v2::OnRoom);
   btnBack->SetActive(true);
@@ -72,5 +74,6 @@ void PopupFind2v2::OnClickBtnBack() {
 
 void PopupFind2v2::Leave(const std::string& toast) {
   StopRoutines();
+  TeamMatch::LeaveSearch();
   LeaveSearch("Home", toast);
 }

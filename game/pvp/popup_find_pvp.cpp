@@ -11,6 +11,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/popup_main_pvp.h"
@@ -34,8 +35,10 @@ void PopupFindPvP::OnEnabled() {
   PopupManager& popups = *PopupManager::Instance();
   popups.HideInviteFriendsPopup();
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave("Home"); });
+  const bool isArranged = popups.goToPVP || !CachePvp::roomId.empty();
   if (std::exchange(CachePvp::isRoomDestroyed, false) && !CachePvp::roomId.empty())
     return StopLoadingGameScene(CachePvp::roomId);
+  if (isArranged && !NetManager::IsOnline()) return Leave("Home", ScriptLocalization::notifi_pvp_disconnect_server());
   SetWaitForReady(false);
   ShowPlayers();
   if (!CachePvp::roomId.empty()) Start(JoinKeptRoom());
@@ -65,8 +68,17 @@ void PopupFindPvP::ShowOpponent(const Mp::Pvp::Player& found) {
 void PopupFindPvP::Search() {
   const MatchKind& kind = MatchKind::Now();
   if (!Gates::Online()) return ShowNotFound();
-  if (kind.mode == GameContext::ModeGamePlay::Tournament) VuroCacheGame::SetBettingAmountPvP(0);
+  Match::Await();
+  if (kind.mode == GameContext::ModeGamePlay::Tournament) Match::Choose(CachePvp::typePVP, 0);
   CSFindOpponent(VuroCacheGame::GetBettingAmountPvP(), kind.ship(), CachePvp::typePVP).Send();
+}
+
+void PopupFindPvP::StopSearch() {
+  CSCancelFindOpponent{.type = CachePvp::typePVP}.Send();
+  coFindingCountdown.Stop();
+  lConnectStatus->SetText(ScriptLocalization::msg_pvp_connect_to_server());
+  lConnectSeconds->object().SetActive(false);
+  btnRefind->SetActive(false);
 }
 
 void PopupFindPvP::SCFindOpponentCallback(int32_t findState, int32_t timeout, const std::string& message) {
@@ -108,8 +120,9 @@ void PopupFindPvP::OnClickBtnRefind() {
 void PopupFindPvP::OnClickBtnBack() {
   if (isWaitForReady) return;
   SoundManager::PlayClickButton();
-  CSCancelFindOpponent{.type = CachePvp::typePVP}.Send();
+  StopSearch();
   if (CachePvp::typePVP != MatchKind::kDuel) return Leave("Home");
+  Match::Forfeit();
   ConnectManager::RemoveListen();
   PopupManagerPelar::Instance()->ShowPanelBtnVideoTop();
   PopupManagerPelar::Instance()->ShowPanelCoinGem();
@@ -149,9 +162,17 @@ void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector
   SoundManager::PlayEffect("craft_reveal");
   ConnectManager::AddListen();
   coLoading.Stop();
-  if (type != MatchKind::kTournament && (type != MatchKind::kDuel || map < 1)) return;
+  if (type != MatchKind::kTournament && (type != MatchKind::kDuel || map < 1))
+    return void(coLoading = Start(LeaveUnplayable()));
   ShowRatings();
   coLoading = Start(LoadMatch(lConnectStatus));
+}
+
+// The server should close such a room.
+Routine PopupFindPvP::LeaveUnplayable() {
+  co_await RealSeconds(kLongestWaitForMatch);
+  CSPlayerOut{}.Send();
+  StopLoadingGameScene("");
 }
 
 void PopupFindPvP::ShowRatings() {

@@ -15,6 +15,9 @@ class PopupFindPvP : public DruSingleton<PopupFindPvP> {
   void OnEndGame();
   void OpponentOut();
 
+  void Search();
+  void StopSearch();
+
   void OnClickBtnBack();
   void OnClickBtnRefind();
 
@@ -23,7 +26,6 @@ class PopupFindPvP : public DruSingleton<PopupFindPvP> {
  private:
   void ShowPlayers();
   void ShowOpponent(const Mp::Pvp::Player& player);
-  void Search();
   void ShowNotFound();
   // While a room is being joined, there is no way back.
   void SetWaitForReady(bool waits);
@@ -31,6 +33,7 @@ class PopupFindPvP : public DruSingleton<PopupFindPvP> {
   void Leave(const char* scene, const std::string& toast = "");
   Routine CountDown(int32_t timeout);
   Routine JoinKeptRoom();
+  Routine LeaveUnplayable();
   void ShowRatings();
 
   bool isWaitForReady = false;

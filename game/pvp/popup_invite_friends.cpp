@@ -7,6 +7,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/invitation.h"
+#include "game/pvp/match.h"
 #include "game/social/friend_lists.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
@@ -70,6 +71,7 @@ void PopupInviteFriends::bSend() {
 void PopupInviteFriends::Invite(const std::string& code) { ChallengePlayer(code); }
 
 void PopupInviteFriends2v2::Invite(const std::string& code) {
+  Match::Await();
   CSCoopPvPInvite(code, CacheGame::GetSpaceShipUserSelected(), VuroCacheGame::GetBettingAmountPvP2v2()).Send();
 }
 

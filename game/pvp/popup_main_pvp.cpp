@@ -10,6 +10,7 @@
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/popup_room_pvp.h"
 #include "game/pvp/pvp_ui_manager.h"
@@ -39,7 +40,7 @@ void PopupMainPvP::LoadUI() {
       SeasonText(ScriptLocalization::info_season_end(), CachePvp::timeEndSession, "[ff0000]", "[ff0000]", "[-]"));
 }
 
-void PopupMainPvP::SetBettingAmount(int32_t amount) { VuroCacheGame::SetBettingAmountPvP(amount); }
+void PopupMainPvP::SetBettingAmount(int32_t amount) { Match::Choose(MatchKind::kDuel, amount); }
 
 void PopupMainPvP::OnClickBtnFight() {
   SoundManager::PlayClickButton();
@@ -47,9 +48,7 @@ void PopupMainPvP::OnClickBtnFight() {
   if (!Gates::Gold(least, ScriptLocalization::notifi_pvp_more_gold()) ||
       !Gates::Gold(VuroCacheGame::GetBettingAmountPvP(), ScriptLocalization::notifi_not_enough_coin()))
     return;
-  PopupManagerPelar::Instance()->HidePanelCoinGem();
-  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
-  CachePvp::typePVP = MatchKind::kDuel;
+  Match::Choose(MatchKind::kDuel);
   PvPUIManager::Instance()->ShowSearch();
 }
 

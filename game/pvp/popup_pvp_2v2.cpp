@@ -14,9 +14,11 @@
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
 #include "game/state/tormek_mail.h"
@@ -37,8 +39,15 @@ void PopupPVP2v2::OnEnabled() {
   ShowSelf();
   lTime->SetText("");
   if (CachePvp::coopPvPTournamentInfo) ShowSeason(*CachePvp::coopPvPTournamentInfo);
-  if (CachePvp::isConnectServer) ConnectManager::HandShake();
-  PvpUtil::SendUpdatePlayer("");
+  Start(Introduce());
+}
+
+Routine PopupPVP2v2::Introduce() {
+  for (bool isKnown = bool(CachePvp::coopPvPTournamentInfo);; isKnown = false, co_await NextLogin()) {
+    if (CachePvp::isConnectServer) ConnectManager::HandShake();
+    if (!isKnown) CSCoopPvPTournamentInfo{}.Send();
+    PvpUtil::SendUpdatePlayer("");
+  }
 }
 
 void PopupPVP2v2::ShowSelf() {
@@ -115,6 +124,7 @@ bool PopupPVP2v2::CanStake() { return Gates::CanPay(Purse::Gold, VuroCacheGame::
 void PopupPVP2v2::bStart() {
   SoundManager::PlayClickButton();
   if (!Gates::Online() || !CanStake()) return;
+  Match::Await();
   CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
 }
 

@@ -27,6 +27,7 @@ class PopupPVP2v2 : public Behaviour {
   void OnCoopPvPSeasonRewardedInfo(const SCCoopPvPSeasonRewardedInfo& reply);
   void ShowSeason(const SCCoopPvPTournamentInfo& reply);
   void ShowTrack(std::vector<PvP2vs2SeasonRewardData> steps);
+  Routine Introduce();
   Routine CountDown2Minutes();
   // Whether the gold covers the stake. If not, more of it is offered.
   bool CanStake();

@@ -15,6 +15,10 @@ void PopupManager::ShowInvitePopup(const Invitation& invitation) {
   Open<PopupPVPInvite>(invitation.row().popup)->SetInformation(invitation);
 }
 
+void PopupManager::ShowInvitePopupTournament(const std::string& token, const Mp::Pvp::Player& player, int32_t gold) {
+  ShowInvitePopup({Invitation::TournamentOffer, token, player, gold});
+}
+
 void PopupPVPInvite::SetInformation(const Invitation& invitation) {
   invitation_ = invitation;
   const bool isRoom = invitation.kind == Invitation::RoomOffer;

@@ -2,6 +2,7 @@
 
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
+#include "game/net/coop_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/match_messages.h"
 #include "game/net/report_messages.h"
@@ -9,14 +10,17 @@
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/match_result.h"
 #include "game/pvp/popup_find_2v2.h"
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/popup_room_pvp.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
+#include "game/state/vuro_cache_game.h"
 
 COMPONENT(PvPUIManager)
 COMPONENT(CoOpModeManager)
@@ -64,16 +68,40 @@ bool PvPUIManager::OpensWithSearch() {
 }
 
 void PvPUIManager::OnLevelFinishedLoading() {
-  if (!OpensWithSearch()) return;
-  ShowSearch();
+  if (OpensWithSearch()) ShowSearch();
+}
+
+// A search that is open already begins anew.
+void PvPUIManager::ShowSearch() {
+  const bool isPair = CachePvp::typePVP == MatchKind::kPair;
+  isPaused_ = false;
+  popupMainPvP->object().SetActive(false);
+  popupFindPvP->object().SetActive(false);
+  popupFind2v2->object().SetActive(false);
+  (isPair ? popupFind2v2->object() : popupFindPvP->object()).SetActive(true);
   Start(HideBars());
 }
 
-void PvPUIManager::ShowSearch() {
-  const bool isPair = CachePvp::typePVP == MatchKind::kPair;
-  popupMainPvP->object().SetActive(false);
-  popupFindPvP->object().SetActive(!isPair);
-  popupFind2v2->object().SetActive(isPair);
+void PvPUIManager::PauseSearch() {
+  if (Match::IsOn() || isPaused_ || (!popupFindPvP->isActive() && !popupFind2v2->isActive())) return;
+  isPaused_ = true;
+  popupFindPvP->isActive() ? popupFindPvP->StopSearch() : CSCoopPvPStopMatching{}.Send();
+  resuming_.Stop();
+  resuming_ = Start(ResumeWithoutAnswer());
+}
+
+void PvPUIManager::ResumeSearch() {
+  if (!std::exchange(isPaused_, false) || Match::IsOn()) return;
+  if (popupFindPvP->isActive())
+    popupFindPvP->Search();
+  else
+    CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
+}
+
+Routine PvPUIManager::ResumeWithoutAnswer() {
+  constexpr double kLongestWait = 15;
+  co_await RealSeconds(kLongestWait);
+  ResumeSearch();
 }
 
 void PvPUIManager::ShowMain() {

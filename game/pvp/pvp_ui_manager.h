@@ -21,6 +21,10 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void ShowSearch();
   void ShowMain();
 
+  // Ends the search while an invitation is being accepted, and begins it anew if nothing comes of that.
+  void PauseSearch();
+  void ResumeSearch();
+
   void OnCreated() override;
   void OnEnabled() override;
   void OnFirstFrame() override;
@@ -30,7 +34,11 @@ class PvPUIManager : public Singleton<PvPUIManager> {
  private:
   void OnLevelFinishedLoading();
   Routine HideBars();
+  Routine ResumeWithoutAnswer();
   void PressBack();
+
+  bool isPaused_ = false;
+  RoutineHandle resuming_;
 };
 
 // The entry of a screen for matches together; the hub opens it where a scene has one.

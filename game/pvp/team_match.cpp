@@ -7,6 +7,7 @@
 #include "game/net/coop_messages.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
 #include "game/state/pvp_data_helper.h"
@@ -88,12 +89,32 @@ void TeamMatch::Forget() {
   if (std::exchange(CachePvp::coopPvPRoomInfo, nullptr)) ConnectManager::StopCountDown();
 }
 
+// The room that fills for the player, as far as it is known.
+static const CoopPvPRoomData* FillingRoom() {
+  const auto& message = CachePvp::coopPvPRoomInfo;
+  const bool fills = message && message->data && message->data->state <= CoopPvPRoomData::WAIT_FOR_READY;
+  return fills ? &*message->data : nullptr;
+}
+
+void TeamMatch::LeaveSearch() {
+  const CoopPvPRoomData* room = FillingRoom();
+  Match::Forfeit(room ? room->id : "");
+}
+
+// The server may put players from one room that fills into another. It names them once that is full.
+bool TeamMatch::IsMeant(const CoopPvPRoomData& room) {
+  using Room = CoopPvPRoomData;
+  if (Match::IsOn()) return Match::IsIn(room.id);
+  if (LevelFlow::IsFighting() || !Match::IsAwaited() || Match::HasLeft(room.id)) return false;
+  const Room* filling = FillingRoom();
+  if (room.state == Room::DESTROY) return filling && filling->id == room.id;
+  if (room.state == Room::START || room.state == Room::END) return false;
+  return !filling || filling->id == room.id || (room.state == Room::WAIT_FOR_READY && FindPlayers(room));
+}
+
 void TeamMatch::Take(CoopPvPRoomData room) {
   using Room = CoopPvPRoomData;
-  // The last room may still be heard of while the next one fills.
   const bool isPlayed = room.state == Room::START || room.state == Room::END;
-  if (isPlayed ? !Match::IsIn(room.id) : room.state == Room::DESTROY && Match::WasIn(room.id)) return;
-
   CachePvp::PlayTime = room.playTime;
   if ((isPlayed || room.state == Room::WAIT_FOR_READY) && !FindPlayers(room)) room.state = Room::DESTROY;
   switch (room.state) {
@@ -111,7 +132,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
     case Room::END: Settle(room); break;
     case Room::DESTROY:
       ConnectManager::StopCountDown();
-      if (Match::IsIn(room.id)) Match::Forfeit();
+      Match::Forfeit();
       break;
     default: return;
   }

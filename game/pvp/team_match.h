@@ -16,10 +16,14 @@ class TeamMatch {
   // arrives as a destroyed one.
   static inline Event<const CoopPvPRoomData&> OnRoom;
 
+  // Whether a message is about the room in which the player is, or which fills for the player.
+  static bool IsMeant(const CoopPvPRoomData& room);
   static void Take(CoopPvPRoomData room);
   // Whether the present room waits for this game to load the level.
   static bool IsReadyToLoad();
 
+  // The player leaves the search.
+  static void LeaveSearch();
   // The home screen forgets the last room, lest the next search start in it.
   static void Forget();
 

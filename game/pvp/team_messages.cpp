@@ -39,6 +39,7 @@ void SCCoopPvPMatching::OnData() {
 }
 
 void SCCoopPvPRoomInfo::OnData() {
+  if (data && !TeamMatch::IsMeant(*data)) return;
   CachePvp::coopPvPRoomInfo = std::make_shared<const SCCoopPvPRoomInfo>(*this);
   if (status == SUCCESS && data) TeamMatch::Take(*data);
   Messages::Send(EventName::PVP::CoopRoomInfo, *this);

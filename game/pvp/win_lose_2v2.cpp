@@ -14,6 +14,7 @@
 #include "game/popups/popup_manager.h"
 #include "game/popups/toast.h"
 #include "game/pvp/info_bar.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
@@ -103,6 +104,7 @@ void WinLose2v2::RefreshUI() {
 
 void WinLose2v2::OnClickBtnBack() {
   CSCoopPvPRematch{.type = CSCoopPvPRematch::TYPE_NOT_REMATCH}.Send();
+  Match::Forfeit();
   MatchResult::OnClickBtnBack();
 }
 
@@ -119,6 +121,7 @@ void WinLose2v2::ClickButtonRematch() {
   SoundManager::PlayClickButton();
   if (!Gates::Online() || !CanStake()) return;
   OfferRematch(false);
+  Match::Await();
   CSCoopPvPRematch{.type = CSCoopPvPRematch::TYPE_REMATCH}.Send();
 }
 

@@ -45,18 +45,15 @@ std::span<const LevelFlow::Ending> LevelFlow::Endings() {
       {Campaign, GameOver, IsFirstGameOver, {{0, &Flow::OfferRevival}, {1, &Flow::StopTime}}},
       {Campaign, GameOver, MayCallBackup, {{0, &Flow::OfferBackup}, {1, &Flow::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
-      {EndLess, Victory, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
-      {EndLess, GameOver, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
+      {EndLess, Victory, {}, {{0, &Flow::SaveBestWave}, {1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
+      {EndLess, GameOver, {}, {{0, &Flow::SaveBestWave}, {1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
       {Events, Victory, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
       {Events, GameOver, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
       {TryPlane, {}, {}, {{1, &Flow::Leave}}},
-      {ClanWarCollection, GameOver, {}, {{1, &Flow::ShowClanWar}, {2.5f, &Flow::LeaveClanWarLost}}},
-      {ClanWarBoss, Victory, {}, {{1, &Flow::FlyOut}, {6.5f, &Flow::ShowClanWar}, {7.5f, &Flow::LeaveClanWarWon}}},
-      {ClanWarBoss,
-       GameOver,
-       {},
-       {{0, &Flow::ReportDeathAtBoss}, {1, &Flow::ShowClanWar}, {2, &Flow::LeaveClanWarLost}}},
-      {ClanWarBoss, StopFromServer, {}, {{1, &Flow::ShowClanWar}, {2, &Flow::LeaveClanWarLost}}},
+      {ClanWarCollection, GameOver, {}, {{1, &Flow::ShowClanWar}, {2.5f, &Flow::LeaveClanWar}}},
+      {ClanWarBoss, Victory, {}, {{1, &Flow::FlyOut}, {6.5f, &Flow::ShowClanWar}, {7.5f, &Flow::LeaveClanWar}}},
+      {ClanWarBoss, GameOver, {}, {{0, &Flow::ReportDeathAtBoss}, {1, &Flow::ShowClanWar}, {2, &Flow::LeaveClanWar}}},
+      {ClanWarBoss, StopFromServer, {}, {{1, &Flow::ShowClanWar}, {2, &Flow::LeaveClanWar}}},
   };
   return endings;
 }
@@ -82,8 +79,10 @@ Routine LevelFlow::Follow(const std::vector<Step>& steps) {
 
 // A clan-war collection level is won when its twelfth wave ends.
 void LevelFlow::EndCollection(int wavesEnded) {
-  static const std::vector<Step> kWon = {{1, &LevelFlow::FlyOut}, {6.5f, &LevelFlow::LeaveClanWarWon}};
-  if (wavesEnded == 12) Start(Follow(kWon));
+  static const std::vector<Step> kWon = {{1, &LevelFlow::FlyOut}, {6.5f, &LevelFlow::LeaveClanWar}};
+  if (wavesEnded != 12) return;
+  MainScene::Instance()->SetupStateFinishGame(GameStateType::Victory);
+  if (MainScene::Instance()->outcome() == GameStateType::Victory) Start(Follow(kWon));
 }
 
 // ---- the steps
@@ -100,6 +99,11 @@ void LevelFlow::Praise() {
   MainScene::Instance()->ClearSky();
   EffectList::Show(&EffectList::fxVictory, 1.5f);
   SoundManager::PlayGameWinText();
+}
+
+void LevelFlow::SaveBestWave() {
+  int waves = PanelUITop::Instance()->numWaveEndlessPassed;
+  if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
 }
 
 void LevelFlow::CountPassedLevel() {

@@ -141,9 +141,9 @@ bool LevelFlow::LeadsToMap() {
   return mode == Campaign || mode == EndLess || (mode == TryPlane && triedFromMap);
 }
 
-void LevelFlow::LeaveClanWar(bool won) {
+void LevelFlow::LeaveClanWar() {
   if (IsLeaving()) return;
-  CachePvp::winCollection = won;
+  CachePvp::winCollection = MainScene::Instance()->outcome() == GameStateType::Victory;
   LoadNewSceneFromMain("ClanWarEndGame");
 }
 

@@ -26,6 +26,8 @@ class LevelFlow : public Singleton<LevelFlow> {
   void ShowLose();
   // Whether the popup of the victory or the defeat is open.
   bool ShowsResult() const;
+  // Whether the player is in a level whose result isn't on the screen yet. Nothing may call them away from there.
+  static bool IsFighting() { return Instance() && !Instance()->ShowsResult(); }
   // The result of the won level. The first call saves it, whatever happens to the popup that shows it; later calls add
   // what was picked up since.
   const LevelResult& SettleVictory();
@@ -36,7 +38,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void Retry();
   void Leave();
   static bool LeadsToMap();
-  void LeaveClanWar(bool won);
+  void LeaveClanWar();
   // The only way out of a level: a second call is ignored while the first is under way.
   void LoadNewSceneFromMain(const std::string& sceneName);
   bool IsLeaving() const;
@@ -62,6 +64,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void FlyOut();
   void Praise();
   void CountPassedLevel();
+  void SaveBestWave();
   void OfferRevival();
   void OfferBackup();
   void ReportDeathAtBoss();
@@ -69,8 +72,6 @@ class LevelFlow : public Singleton<LevelFlow> {
   void ShowWin();
   void ShowClanWar();
   void FinishTutorial();
-  void LeaveClanWarWon() { LeaveClanWar(true); }
-  void LeaveClanWarLost() { LeaveClanWar(false); }
   void EndCollection(int wavesEnded);
 
   void PressBack();

@@ -191,8 +191,6 @@ LevelResult LevelResult::SettleDefeat() {
     result.gold = mode == Mode::Events ? Earned{PanelUITop::Instance()->curCoin} : EarnedGold();
     result.hadStars = result.stars = level.Stars();
     if (mode == Mode::EndLess) {
-      int waves = PanelUITop::Instance()->numWaveEndlessPassed;
-      if (waves > CacheGame::GetMaxWavesEndlessReached()) CacheGame::SetMaxWavesEndlessReached(waves);
       CacheGame::Count({Quest::PlayEndlessEasy, Quest::PlayEndlessHard});
     } else if (mode != Mode::Events && !level.IsExtra()) {
       int lost = CacheGame::GetNumLoseInOneLevel(level.number, level.difficulty);

@@ -4,6 +4,7 @@
 
 #include "engine/object/messages.h"
 #include "game/frame/extension_methods.h"
+#include "game/levels/main_scene.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_war_messages.h"
@@ -42,21 +43,28 @@ void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
       {Answer::BOSS_DIED, Text::msg_error_boss_died},
       {Answer::ERROR_SEASON_NOT_GOING_ON, Text::msg_error_season_not_going},
   };
-  if (answer.status == Answer::SUCCESS) bossIsBeaten_ = answer.damageRemain <= 0;
-  // Shots still hit the boss after the one that beat it. Their refusal must not turn the victory into a defeat.
-  if (answer.status == Answer::BOSS_DIED && bossIsBeaten_) return;
+  MainScene& level = *MainScene::Instance();
+  if (answer.status == Answer::SUCCESS && answer.damageRemain <= 0) level.Win();
+  // Shots still hit the boss after the one that beat it.
+  if (level.outcome() != GameStateType::Playing) return;
   if (auto refusal = refusals.find(answer.status); refusal != refusals.end()) {
     Tell(refusal->second());
     LevelManagerCore::Instance()->OnGameStateChange(GameStateType::StopFromServer);
-  } else if (answer.status == Answer::TIMEOUT) {
-    ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(false); });
+  } else if (answer.status == Answer::TIMEOUT && level.Stop(GameStateType::StopFromServer)) {
+    ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(); });
   }
 }
 
+// A boss that the server has let the player fight can't be hurt without it.
+void MainSceneJorvo::OnFirstFrame() {
+  if (GameContext::modeGamePlay == ClanWarBoss && CachePvp::clanWarStartKillBoss && !CachePvp::isConnectServer)
+    OnDisconnect();
+}
+
 void MainSceneJorvo::OnDisconnect() {
-  if (LevelFlow::Instance()->IsLeaving()) return;  // the outcome stands
   auto mode = GameContext::modeGamePlay;
   if (mode != ClanWarBoss && mode != ClanWarCollection) return;
+  if (!MainScene::Instance()->Stop(GameStateType::StopFromServer)) return;
   Tell(ScriptLocalization::notifi_pvp_disconnect_server());
   CachePvp::winCollection = 0;
   Start(LeaveAfterToast(mode == ClanWarBoss ? "ClanWarEndGame" : "Home"));

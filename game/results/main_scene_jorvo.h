@@ -7,10 +7,9 @@ struct SCClanWarTakeDamage;
 class MainSceneJorvo : public Behaviour {
  public:
   void OnEnabled() override;
+  void OnFirstFrame() override;
 
  private:
   void OnTakeDamage(const SCClanWarTakeDamage& answer);
   void OnDisconnect();
-
-  bool bossIsBeaten_ = false;  // it has no hit points left, by the latest answer
 };

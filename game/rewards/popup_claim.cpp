@@ -13,7 +13,7 @@
 #include "game/net/login.h"
 #include "game/net/pvp_util.h"
 #include "game/net/reward_messages.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/results/level_flow.h"
 #include "game/state/save_together.h"
@@ -83,10 +83,7 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
   });
 }
 
-bool PopupClaim::MayOpen() {
-  Ref<LevelFlow> level = LevelFlow::Instance();
-  return !level || level->ShowsResult();
-}
+bool PopupClaim::MayOpen() { return !LevelFlow::IsFighting(); }
 
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;
@@ -108,9 +105,9 @@ void PopupClaim::GetRewardConfirm() {
   if (stage_ != Stage::Offered) return;
   SoundManager::PlayClickButton();
   if (shown_.rewardFromPVP) {
-    Start(ClaimSeason<SCPvPSessionRewardedClaim>(CSPvPSessionRewardedClaim{}));
+    Start(ClaimSeason(CSPvPSessionRewardedClaim{}));
   } else if (shown_.rewardFromPVP2v2) {
-    Start(ClaimSeason<SCCoopPvPSeasonRewardedClaim>(CSCoopPvPSeasonRewardedClaim{}));
+    Start(ClaimSeason(CSCoopPvPSeasonRewardedClaim{}));
   } else {
     Grant(shown_);
     ShowGranted();
@@ -118,17 +115,13 @@ void PopupClaim::GetRewardConfirm() {
 }
 
 // The server offers an unclaimed season reward again, so one that isn't granted can be forgotten.
-template <class Reply, class Request>
+template <class Request>
 Routine PopupClaim::ClaimSeason(Request request) {
   stage_ = Stage::AskingServer;
   WaitingClaims::Remove(shown_);
-  std::optional<Reply> reply;
-  {
-    auto loading = ShowLoading();
-    reply = co_await Order<Reply>(request, [claim = shown_](const Reply&) { Grant(claim); });
-  }
-  if (!reply || Refused(*reply)) co_return Close();
-  ShowGranted();
+  auto loading = ShowLoading();
+  auto grant = [claim = shown_](const auto&) { Grant(claim); };
+  co_await Order(request, grant) == Decision::Yes ? ShowGranted() : Close();
 }
 
 void PopupClaim::Grant(const WaitingClaim& claim) {

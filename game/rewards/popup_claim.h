@@ -22,7 +22,7 @@ class PopupClaim : public Behaviour {
  private:
   enum class Stage { Closed, Offered, AskingServer, Granted };
 
-  template <class Reply, class Request>
+  template <class Request>
   Routine ClaimSeason(Request request);
   static void Grant(const WaitingClaim& claim);
   void ShowGranted();

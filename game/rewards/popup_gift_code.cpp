@@ -7,8 +7,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/tormek_mail.h"
@@ -58,13 +58,9 @@ void PopupGiftCode::ButtonSubmit() {
   if (!popups->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)
     return popups->ShowTextNotifiToast(ScriptLocalization::notifi_enter_giftcode(), false);
-  Start(Send(uiInputScript->value()));
+  Start(
+      PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, {}, kSilent));  // the answer pays and tells by itself
   ClearInput();
-}
-
-Routine PopupGiftCode::Send(std::string code) {
-  auto loading = ShowLoading();
-  co_await Ask<SCGiftcode>(CSGiftcode{.giftcode = code});
 }
 
 void PopupGiftCode::BackButton() {

@@ -14,7 +14,6 @@ class PopupGiftCode : public Behaviour {
   void OnEnabled() override;
 
  private:
-  static Routine Send(std::string code);
   void ClearInput();
 
   Ref<TextInput> uiInputScript;

@@ -41,9 +41,11 @@ void PanelBtnVideoGift::Limits::CallBackFinishVideoAds() const {
   });
 }
 
-bool PanelBtnVideoGift::CanRewardNow() {
+// More than the whole wait can be left only after the clock was put back.
+bool PanelBtnVideoGift::CanRewardNow() const {
   DateTime next = VuroCacheGame::GetNextTimeReward();  // read first: before any gift it is the present moment
-  return next <= Calendar::Now();
+  Interval left = next - Calendar::Now();
+  return left <= Interval() || left > limits_.wait;
 }
 
 void PanelBtnVideoGift::OnCreated() {

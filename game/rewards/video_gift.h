@@ -10,7 +10,7 @@ class PanelBtnVideoGift : public Behaviour {
   void bVideoTop();
   // Plays the video, or says why not.
   void Btn_VideoGiftTop();
-  static bool CanRewardNow();
+  bool CanRewardNow() const;
   void UpdateEverySecond();
 
   void OnCreated() override;

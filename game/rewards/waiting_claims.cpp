@@ -4,10 +4,11 @@
 
 #include "engine/device/log.h"
 #include "game/state/anti_cheat.h"
+#include "game/state/saved_key.h"
 
 namespace {
 
-constexpr const char* kWaitingClaimsKey = "waiting_claims";
+const SavedKey kWaitingClaimsKey(Owner::Account, "waiting_claims");
 
 std::vector<WaitingClaim> ReadClaims() {
   try {

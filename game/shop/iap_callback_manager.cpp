@@ -5,6 +5,7 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
 #include "game/net/pvp_util.h"
+#include "game/popups/ask.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/ios_restore_purchase.h"
 #include "game/shop/offers.h"
@@ -22,6 +23,13 @@ static void AddVipPoints(const Offer& offer) {
     CachePvp::myVipPoint(CachePvp::myVipPoint() + *points);
 }
 
+static Offer WithoutMembership(Offer offer) {
+  for (Good& good : offer.goods) {
+    if (good.kind == Good::MembershipDays) good.amount = 0;
+  }
+  return offer;
+}
+
 static void HideSpinner() {
   if (auto popups = PopupManagerPelar::Instance()) popups->HidePopupLoadingPurchase();
 }
@@ -37,6 +45,27 @@ void IAPCallbackManager::OnCreated() {
   });
   store.onReady.Add(this, &IAPCallbackManager::OnIAPInitSuccessed);
   if (store.ready()) OnIAPInitSuccessed();
+}
+
+void IAPCallbackManager::OnIAPInitSuccessed() {
+  Start(WaitForReadyReadReceipt());
+  Start(RestoreMemberships());
+}
+
+// A new installation doesn't know the membership that its account has paid for. The store's receipts do.
+Routine IAPCallbackManager::RestoreMemberships() {
+  for (;; co_await NextLogin()) {
+    for (const char* product : Offers::kMemberships) {
+      const Receipt* receipt = Billing::Instance()->LatestReceipt(product);
+      if (!receipt || PurchaseLedger::IsGranted(*receipt)) continue;
+      DateTime end = PurchaseLedger::MembershipEnd(*receipt);
+      if (end <= PaidRecords::GetMembershipEnd()) continue;
+      SaveTogether([&] {
+        PaidRecords::SetMembershipEnd(end);
+        PurchaseLedger::MarkRestored(*receipt);
+      });
+    }
+  }
 }
 
 Routine IAPCallbackManager::WaitForReadyReadReceipt() {
@@ -120,7 +149,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
   SaveTogether([&] {
     PurchaseLedger::MarkGranted(receipt, offer);
     CacheGame::SetUsedInapp(1);
-    offer.Grant();
+    (PurchaseLedger::IsRestored(receipt) ? WithoutMembership(offer) : offer).Grant();
     OnPurchaseSuccessed(receipt.product);
     AddVipPoints(offer);
   });
@@ -130,10 +159,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
 // A membership's end is kept through the change of account, so its days aren't added again.
 void PaidRecords::GrantAgain() {
   for (const Offer& granted : PurchaseLedger::TakeGrantsWithoutAccount()) {
-    Offer offer = Offers::AsOfNow(granted);
-    for (Good& good : offer.goods) {
-      if (good.kind == Good::MembershipDays) good.amount = 0;
-    }
+    Offer offer = WithoutMembership(Offers::AsOfNow(granted));
     CacheGame::SetUsedInapp(1);
     offer.Grant();
     AddVipPoints(offer);

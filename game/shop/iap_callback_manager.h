@@ -34,8 +34,9 @@ class IAPCallbackManager : public PersistentSingleton<IAPCallbackManager> {
   void OnFrame() override { HandleReceipts(); }
 
  private:
-  void OnIAPInitSuccessed() { Start(WaitForReadyReadReceipt()); }
+  void OnIAPInitSuccessed();
   Routine WaitForReadyReadReceipt();
+  Routine RestoreMemberships();
   Routine WaitForClickBtnPurchase();
   Routine ShowAfterWait(Offer::Notice notice);
 

@@ -15,6 +15,8 @@ class Offers {
   using Text = const std::string&;
   static constexpr int32_t kPacks = 6;  // of gold, and of gems
   static constexpr int32_t kPushedShipLevel = 60, kMemberGold = 1000, kMemberGems = 40;
+  static constexpr const char* kMemberships[] = {"royalty_membership_7_days", "royalty_membership_30_days",
+                                                 "royalty_membership_90_days"};
 
   // The names of all products.
   static std::vector<std::string> Products();

@@ -1,9 +1,12 @@
 #include "game/shop/purchase_ledger.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "engine/device/billing.h"
 #include "engine/device/log.h"
+#include "game/frame/numbers.h"
+#include "game/shop/offers.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/paid_records.h"
 
@@ -11,6 +14,13 @@ namespace {
 
 // An order stays open for good when the program ends before the player has decided; only the latest are kept.
 constexpr size_t kMostOpenOrders = 32;
+
+// "7/100001/1798300000000": the number of the order, the account, and the end of its membership in milliseconds. Older
+// versions gave only the number.
+std::string OrderId(int64_t number) {
+  return std::to_string(number) + '/' + CachePvp::Code() + '/' +
+         std::to_string(PaidRecords::GetMembershipEnd().Since1970());
+}
 
 struct Ledger {
   struct Order {
@@ -25,7 +35,8 @@ struct Ledger {
   std::vector<Order> open;
   std::vector<std::string> granted;
   std::vector<Offer> withoutAccount;  // granted while the save had no player code
-  FIELDS(ordersOpened, open, granted, withoutAccount)
+  std::vector<std::string> restored;  // transactions whose membership was restored from the store's receipts
+  FIELDS(ordersOpened, open, granted, withoutAccount, restored)
 
   static Ledger Read() {
     try {
@@ -47,7 +58,7 @@ struct Ledger {
 std::string PurchaseLedger::Open(const Offer& offer) {
   Ledger ledger = Ledger::Read();
   if (ledger.open.size() >= kMostOpenOrders) ledger.open.erase(ledger.open.begin());
-  ledger.open.push_back({std::to_string(++ledger.ordersOpened), offer});
+  ledger.open.push_back({OrderId(++ledger.ordersOpened), offer});
   ledger.Write();
   return ledger.open.back().id;
 }
@@ -61,6 +72,28 @@ std::optional<Offer> PurchaseLedger::Find(const Receipt& receipt) {
 
 bool PurchaseLedger::IsGranted(const Receipt& receipt) {
   return std::ranges::count(Ledger::Read().granted, receipt.transactionID) > 0;
+}
+
+DateTime PurchaseLedger::MembershipEnd(const Receipt& receipt) {
+  std::istringstream order(receipt.order);
+  std::string number, account, formerEnd;
+  std::getline(std::getline(std::getline(order, number, '/'), account, '/'), formerEnd);
+  std::optional<DateTime> paid = DateTime::Parse(receipt.purchaseDate, "MM/dd/yyyy HH:mm:ss");  // in UTC
+  const Offer offer = Offers::Ordinary(receipt.product);
+  if (account.empty() || account != CachePvp::Code() || !paid || !offer.Find(Good::MembershipDays)) return {};
+  DateTime from = *paid + (Calendar::Now() - Calendar::Utc());
+  if (auto former = ParseNumber<int64_t>(formerEnd)) from = std::max(from, DateTime::From1970(*former));
+  return from + Interval::Days(offer.Amount(Good::MembershipDays));
+}
+
+void PurchaseLedger::MarkRestored(const Receipt& receipt) {
+  Ledger ledger = Ledger::Read();
+  ledger.restored.push_back(receipt.transactionID);
+  ledger.Write();
+}
+
+bool PurchaseLedger::IsRestored(const Receipt& receipt) {
+  return std::ranges::count(Ledger::Read().restored, receipt.transactionID) > 0;
 }
 
 void PurchaseLedger::MarkGranted(const Receipt& receipt, const Offer& offer) {

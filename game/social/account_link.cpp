@@ -1,6 +1,7 @@
 #include "game/social/account_link.h"
 
 #include "game/locale/script_localization.h"
+#include "game/net/login.h"
 #include "game/net/login_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
@@ -18,10 +19,15 @@ void LogInFor(LoginPurpose purpose) {
   SocialManager::FBLogIn();
 }
 
-// The toast about a lost connection is all that this waits for.
+// The reply leads on by itself. One that stays refused counts as "no such account".
 template <class Reply, class Request>
 Routine Validate(Request request) {
-  co_await Ask<Reply>(request);
+  for (int repetitions = 0;; ++repetitions) {
+    std::optional<Reply> reply = co_await Ask<Reply>(request);
+    if (!reply || reply->status == Reply::SUCCESS) co_return;
+    if (repetitions == Login::kRepetitions) co_return Reply().OnData();
+    co_await RealSeconds(Login::kPauseAfterRefusal);
+  }
 }
 
 void TellFacebookFailure() {
@@ -54,6 +60,7 @@ void FollowLogins() {
   });
   SocialManager::OnGCLoginFailed.Add(
       [] { PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_login_gamecenter_fail()); });
+  Login::OnLinkRefused.Add([](const SCMessage& reply) { Refused(reply); });
 }
 AT_START(FollowLogins)
 

@@ -1,12 +1,11 @@
 #include "game/social/clan_panel.h"
 
-#include "game/clans/answers.h"
 #include "game/clans/clan_members.h"
 #include "game/frame/game_context.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
@@ -60,17 +59,18 @@ Routine ClanPanel::AskToJoin() {
                                    {Reply::JOIN_REQUEST_EXISTED, ScriptTerms::msg_you_had_requested},
                                    {Reply::CLAN_NOT_EXIST, ScriptTerms::msg_clan_not_exist},
                                    {Reply::CLAN_FULL_MEMBER, ScriptTerms::msg_clan_have_full_member},
-                                   {Reply::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level}};
+                                   {Reply::NOT_ENOUGH_LEVEL, ScriptTerms::msg_not_enough_level},
+                                   kNoOther};
   if (!clan_) co_return;
   int64_t id = clan_->id;
+  auto asked = [panel = Ref(this), id](const Reply&) {
+    std::vector<int64_t>& all = CachePvp::listClanIdRequest;
+    if (!std::ranges::count(all, id)) all.push_back(id);
+    if (panel && panel->clan_ && panel->clan_->id == id) panel->SetAsked(true);
+  };
   SetAsked(true);
-  auto isMine = [id](const Reply& reply) { return reply.id == id || reply.id == 0; };
-  auto reply = co_await Ask<Reply>(CSClanJoinRequest{.id = id}, isMine);
-
-  bool isAsked = reply && !RefusedFor(*reply, kRefusals);
-  std::vector<int64_t>& asked = CachePvp::listClanIdRequest;
-  if (isAsked && !std::ranges::count(asked, id)) asked.push_back(id);
-  if (clan_ && clan_->id == id) SetAsked(isAsked);
+  Decision decision = co_await Order(CSClanJoinRequest{.id = id}, asked, kRefusals);
+  if (decision != Decision::Yes && clan_ && clan_->id == id) SetAsked(false);
 }
 
 bool ClanPanel::CanJoin(const ClanInfo& clan) {

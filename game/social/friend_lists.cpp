@@ -3,7 +3,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/social/friendship.h"
 #include "game/social/player_card.h"
@@ -17,14 +17,11 @@ COMPONENT(ItemFollow)
 
 namespace {
 
-// A refusal that names nobody ends the waits of all.
-template <class Reply, class Request>
+template <class Request>
 Routine ChangeRelation(Ref<PooledList> list, Request request, int before, int waiting, int done) {
-  auto isMine = [code = request.code](const Reply& reply) { return reply.code == code || reply.code.empty(); };
   list->SetState(request.code, waiting);
-  auto reply = co_await Ask<Reply>(request, isMine);
-  bool succeeded = reply && reply->status == SCMessage::SUCCESS;
-  if (list->State(request.code) == waiting) list->SetState(request.code, succeeded ? done : before);
+  Decision decision = co_await Order(request, {}, kSilent);
+  if (list->State(request.code) == waiting) list->SetState(request.code, decision == Decision::Yes ? done : before);
 }
 
 }  // namespace
@@ -40,17 +37,21 @@ void RelationRow::SetData(const Mp::Pvp::Player& player) {
   for (size_t i = 0; i < states.size(); ++i) states[i]->SetActive(int(i) == state(firstState));
 }
 
-template <class Reply, class Request>
+template <class Request>
 void RelationRow::Change(const Request& request, int waiting, int done) {
   SoundManager::PlayClickButton();
-  listPopulator->Start(ChangeRelation<Reply>(listPopulator, request, state(firstState), waiting, done));
+  listPopulator->Start(ChangeRelation(listPopulator, request, state(firstState), waiting, done));
 }
 
 Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none) {
+  Living listening;
+  Messages::Listen(EventName::LoadProfile::LoadedListFriends, &listening, [none](const SCMyFriends& reply) {
+    if (reply.status == SCMessage::SUCCESS) none->SetActive(reply.total == 0);
+  });
   for (;; co_await NextLogin()) {
     auto mark = ShowLoading(loading);
     auto reply = co_await Ask<SCMyFriends>(CSMyFriends{});
-    if (reply && !Refused(*reply)) none->SetActive(reply->total == 0);
+    if (reply) Refused(*reply);
   }
 }
 
@@ -70,7 +71,7 @@ void InfiniteItemFriends::Choose(int state) {
   SetState(state);
 }
 
-void InfiniteItemFriends::bAccept() { Change<SCUnFriend>(CSUnFriend{.code = record().code}, kWaiting, kRemoved); }
+void InfiniteItemFriends::bAccept() { Change(CSUnFriend{.code = record().code}, kWaiting, kRemoved); }
 
 // ---- requests
 
@@ -84,11 +85,11 @@ void InfiniteListPopulatorFriendRequest::OnEnabled() {
 }
 
 void ItemFriendsRequest::PressButtonAccept() {
-  Change<SCRequestFriend>(CSRequestFriend{.type = CSRequestFriend::ACCEPT, .code = record().code}, kWaiting, kAccepted);
+  Change(CSRequestFriend{.type = CSRequestFriend::ACCEPT, .code = record().code}, kWaiting, kAccepted);
 }
 
 void ItemFriendsRequest::PressButtonDeny() {
-  Change<SCRequestFriend>(CSRequestFriend{.type = CSRequestFriend::REJECT, .code = record().code}, kWaiting, kDenied);
+  Change(CSRequestFriend{.type = CSRequestFriend::REJECT, .code = record().code}, kWaiting, kDenied);
 }
 
 // ---- follows
@@ -104,9 +105,9 @@ void InfiniteListPopulatorFollow::OnCreated() {
 }
 
 void ItemFollow::PressButtonAccept() {
-  Change<SCFollow>(CSFollow{.type = CSFollow::FOLLOW, .code = record().code}, kFollowSent, kFollowed);
+  Change(CSFollow{.type = CSFollow::FOLLOW, .code = record().code}, kFollowSent, kFollowed);
 }
 
 void ItemFollow::PressButtonDeny() {
-  Change<SCFollow>(CSFollow{.type = CSFollow::UNFOLLOW, .code = record().code}, kUnfollowSent, kNotFollowed);
+  Change(CSFollow{.type = CSFollow::UNFOLLOW, .code = record().code}, kUnfollowSent, kNotFollowed);
 }

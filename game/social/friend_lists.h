@@ -12,7 +12,7 @@ class RelationRow : public RowOf<Mp::Pvp::Player> {
  protected:
   // Sends a request about the player. The row is in the state `waiting` until the answer, and then in `done`, or again
   // in its present state if there is none or a refusal. The list does this, so the row may be gone by then.
-  template <class Reply, class Request>
+  template <class Request>
   void Change(const Request& request, int waiting, int done);
 
   int firstState = 0;
@@ -28,8 +28,8 @@ class RelationList : public ListOf<Mp::Pvp::Player> {
   void Learn(const std::string& code, int state);
 };
 
-// Asks for the player's friends, also after each later log-in. The lists that are open draw them; `none` shows if there
-// aren't any.
+// Asks for the player's friends, also after each later log-in. The lists that are open draw them; `none` shows while
+// there aren't any. The server also tells when that changes.
 Routine LoadFriendLists(Ref<SceneObject> loading, Ref<SceneObject> none);
 
 // ---- the player's friends

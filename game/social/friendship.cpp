@@ -6,8 +6,8 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(FriendshipButtons)
@@ -107,8 +107,7 @@ void FriendshipButtons::ButtonAddFriend() {
 
 Routine FriendshipButtons::AskForFriendship() {
   Set(kAsked);
-  auto isMine = [code = code_](const SCRequestFriend& reply) { return reply.code == code || reply.code.empty(); };
-  if (!co_await Ask<SCRequestFriend>(CSRequestFriend{.code = code_}, isMine)) Set(kStranger);
+  if (co_await Order(CSRequestFriend{.code = code_}, {}, kSilent) == Decision::None) Set(kStranger);
 }
 
 void FriendshipButtons::bRequestSent() {
@@ -136,11 +135,9 @@ void FriendshipButtons::ButtonUnfollow() {
 Routine FriendshipButtons::Send(CSFollow request, Following waiting) {
   Following before = following_;
   Set(waiting);
-  auto isMine = [code = code_](const SCFollow& reply) { return reply.code == code || reply.code.empty(); };
-  auto reply = co_await Ask<SCFollow>(request, isMine);
+  Decision decision = co_await Order(request, {}, kSilent);
   if (following_ != waiting) co_return;
-  bool succeeded = reply && reply->status == SCMessage::SUCCESS;
-  Set(!succeeded ? before : waiting == kFollowSent ? kFollowed : kNotFollowed);
+  Set(decision != Decision::Yes ? before : waiting == kFollowSent ? kFollowed : kNotFollowed);
 }
 
 void FriendshipButtons::OnFollowFriend(const SCFollow& reply) {

@@ -6,7 +6,7 @@
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/match_kind.h"
 #include "game/social/account_link.h"
@@ -180,7 +180,7 @@ void PopupShowProfile::bJoinClan() {
 void PopupShowProfile::bDenyClan() {
   SoundManager::PlayClickButton();
   panelClanInfo->Close();
-  if (m_player.playerClan) CSClanInvitationReject{.clanId = m_player.playerClan->id}.Send();
+  if (m_player.playerClan) Order(CSClanInvitationReject{.clanId = m_player.playerClan->id}, {}, kSilent).Send();
 }
 
 // ---- over other popups

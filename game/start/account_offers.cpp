@@ -42,6 +42,8 @@ void OfferDeviceAccount(const DataSync& offer) {
 }  // namespace
 
 void SCValidateDeviceId::OnData() {
+  if (Login::Repeats(*this)) return;
+  if (status != SUCCESS) player.reset();
   bool isSavedAccount = player && !CachePvp::Code().empty() && CachePvp::Code() == player->code;
   if (!player || (!isSavedAccount && HasNoProgress(*player))) {
     Login::GetToken();
@@ -59,6 +61,7 @@ void SCValidateDeviceId::OnData() {
 }
 
 void SCValidateFacebookId::OnData() {
+  if (status != SUCCESS) return;  // game/social/account_link.cpp asks again
   if (player) {
     if (player->debug) DebugConsole::Open();
     if (Scenes::ActiveName() != "Home") return;
@@ -69,6 +72,7 @@ void SCValidateFacebookId::OnData() {
 }
 
 void SCValidateAppCenterId::OnData() {
+  if (status != SUCCESS) return;  // game/social/account_link.cpp asks again
   if (player) {
     if (player->debug) DebugConsole::Open();
     if (Scenes::ActiveName() != "Home") return;

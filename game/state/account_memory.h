@@ -5,16 +5,15 @@
 // ACCOUNT_STATICS(...) in place of STATICS, they return to their start values when another account takes over.
 class AccountMemory {
  public:
-  static void Forget();
+  static void Forget() { Statics::Reset(kGroup); }
 
   template <class... Variables>
   static bool Register(Variables&... variables) {
-    (AtForget([&variables, start = variables] { variables = start; }), ...);
-    return Statics::Register(variables...);
+    return Statics::RegisterFor(kGroup, variables...);
   }
 
  private:
-  static void AtForget(std::function<void()> restore);
+  static constexpr const char* kGroup = "account";
 };
 
 #define ACCOUNT_STATICS(first, ...) \

@@ -16,7 +16,7 @@ COMPONENT(AutoLoadConfigFile)
 namespace {
 
 constexpr double kDownloadTimeout = 120;
-constexpr const char* kKeptAddressKey = "asset_bundle_current_url";
+const SavedKey kKeptAddressKey(Owner::Operator, "asset_bundle_current_url");
 
 struct IndexLine {
   int32_t lowest, highest, enabled, version;

@@ -6,6 +6,7 @@
 #include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "game/state/anti_cheat.h"
+#include "game/state/saved_key.h"
 #include "game/state/sheets.h"
 #include "game/state/state_change.h"
 
@@ -27,6 +28,10 @@ SavedInt Star(int32_t level, int32_t star, Text difficult, CacheGame::Mode mode)
               : SavedInt::Converted("SoLuongSao_1CapDo{}_{}{}DaNhanDuoc", "NumStarLevel_{}_{}{}"))
       .For({level, star, difficult});
 }
+
+const SavedKey kDifficultyKey(Owner::Account, "SetDifficultCampaign"),
+    kFactorKey(Owner::Account, "DoKhothaydoimoileveltusever"), kFirstSessionKey(Owner::Account, "SetFirtSessionGame"),
+    kScreenKey(Owner::Device, "RatioScreen"), kSpeedKey(Owner::Account, "SpeedPlayer_Scrollbar");
 
 SavedInt Coin() { return SavedInt::Guarded("TongSoVangDangCo", 1000); }
 SavedInt Gem() { return SavedInt::Converted("TongSoGemmDangCo", "TotalGemInGame", 100); }
@@ -64,8 +69,8 @@ int32_t CacheGame::WorldOf(int32_t level) {
   return (std::min(level, GameContext::TOTAL_LEVEL) - 1) / GameContext::LEVELS_OF_WORLD + 1;
 }
 
-std::string CacheGame::GetDifficultCampaign() { return Store::Text("SetDifficultCampaign", "Normal"); }
-void CacheGame::SetDifficultCampaign(Text difficult) { Store::SetText("SetDifficultCampaign", difficult); }
+std::string CacheGame::GetDifficultCampaign() { return Store::Text(kDifficultyKey, "Normal"); }
+void CacheGame::SetDifficultCampaign(Text difficult) { Store::SetText(kDifficultyKey, difficult); }
 
 int32_t CacheGame::GetNumStarLevel(int32_t level, int32_t indexStar, Text difficult, Mode levelCampaignMode) {
   return Star(level, indexStar, difficult, levelCampaignMode).Get();
@@ -81,24 +86,23 @@ void CacheGame::SetNumStarLevelJorVO(int32_t level, int32_t indexStar, int32_t h
 }
 
 float CacheGame::GetValueLevelModifiServer(int32_t level) {
-  return Store::Float("DoKhothaydoimoileveltusever" + std::to_string(level), 1);
+  return Store::Float(kFactorKey + std::to_string(level), 1);
 }
 void CacheGame::SetValueLevelModifiServer(int32_t level, float coeff) {
-  Store::SetFloat("DoKhothaydoimoileveltusever" + std::to_string(level), coeff);
+  Store::SetFloat(kFactorKey + std::to_string(level), coeff);
 }
 
-bool CacheGame::HasFirstSessionGame() { return Store::Has("SetFirtSessionGame"); }
+bool CacheGame::HasFirstSessionGame() { return Store::Has(kFirstSessionKey); }
 
 float CacheGame::GetRatioScreen() {
   Vec2 screen = Screen::Pixels();
-  return Store::Float("RatioScreen", screen.y / screen.x);
+  return Store::Float(kScreenKey, screen.y / screen.x);
 }
-void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat("RatioScreen", ratio); }
+void CacheGame::SetRatioScreen(float ratio) { Store::SetFloat(kScreenKey, ratio); }
 
-static constexpr const char* kSpeed = "SpeedPlayer_Scrollbar";
-float CacheGame::GetSpeedPlayer() { return Store::Float(kSpeed); }
-void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat(kSpeed, speed); }
-bool CacheGame::HasSpeedPlayer() { return Store::Has(kSpeed); }
+float CacheGame::GetSpeedPlayer() { return Store::Float(kSpeedKey); }
+void CacheGame::SetSpeedPlayer(float speed) { Store::SetFloat(kSpeedKey, speed); }
+bool CacheGame::HasSpeedPlayer() { return Store::Has(kSpeedKey); }
 
 int32_t CacheGame::GetTotalCoin() { return Coin().Get(); }
 void CacheGame::SetTotalCoinJorVO(int32_t coin) { Coin().Set(coin); }

@@ -51,6 +51,8 @@ class CacheGame {
 
   SAVED(GetFirtSessionGame, SetFirtSessionGame, Plain("SetFirtSessionGame"))
   static bool HasFirstSessionGame();  // has ever played
+  // The migration of older versions' wingmen, in game/player/craft/bonus_wingman_init.cpp.
+  SAVED_FLAG(AreWingmenMigrated, SetWingmenMigrated, Plain("TrawingmanchoUser"))
   SAVED(GetTutorialGame, SetTutorialGame, Plain("userchoiTutorial"))
   SAVED(GetLastDayOpenGame, SetLastDayOpenGame, Converted("NgayCuoiCungBatGame", "LastDayOpenGame"))
   SAVED(GetNumShowStarterPackInLose, SetNumShowStarterPackInLose,

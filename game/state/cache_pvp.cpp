@@ -13,7 +13,7 @@
 namespace {
 
 // The token's name in the protected storage, and its key in the saved games of older versions.
-constexpr const char* kTokenKey = "pvp_token";
+const SavedKey kTokenKey(Owner::Account, "pvp_token"), kEndlessKey(Owner::Account, "endless_value");
 
 SavedInt AcceptsNotifications() { return SavedInt::Plain("can_receive_notify_jorvo", 1); }
 
@@ -22,16 +22,16 @@ STATICS(utcOffset)
 
 }  // namespace
 
-std::string CachePvp::ReadText(const char* key, Text fallback) { return Store::Text(key, fallback); }
-void CachePvp::WriteText(const char* key, Text value) { Store::SetText(key, value); }
+std::string CachePvp::ReadText(const SavedKey& key, Text fallback) { return Store::Text(key, fallback); }
+void CachePvp::WriteText(const SavedKey& key, Text value) { Store::SetText(key, value); }
 
-CachePvp::Numbers CachePvp::ReadNumbers(const char* key, const char* fallback) try {
+CachePvp::Numbers CachePvp::ReadNumbers(const SavedKey& key, const char* fallback) try {
   return FromJson<Numbers>(Json::Parse(Store::Text(key, fallback)));
 } catch (const DataError&) {
   return FromJson<Numbers>(Json::Parse(fallback));
 }
 
-void CachePvp::WriteNumbers(const char* key, const Numbers& value) { Store::SetText(key, WriteJson(value).Dump()); }
+void CachePvp::WriteNumbers(const SavedKey& key, const Numbers& value) { Store::SetText(key, WriteJson(value).Dump()); }
 
 std::string CachePvp::DefaultServerUrl() { return Settings::Get().GameServer(); }
 std::string CachePvp::DefaultIndexUrl() { return Settings::Get().DataSetIndex(); }
@@ -54,7 +54,7 @@ void CachePvp::Token(Text token) {
 }
 
 void CachePvp::ClearMultiplayerData() {
-  for (const char* key : {"pvp_name", "pvp_id", "pvp_fbid"}) Store::Delete(key);
+  for (const SavedKey* key : {&kNameKey, &kCodeKey, &kFacebookIdKey}) Store::Delete(*key);
   Token("");
 }
 
@@ -66,8 +66,8 @@ void CachePvp::ClearPlayerPref() {
 int32_t CachePvp::CanReceiveNotify() { return AcceptsNotifications().Get(); }
 void CachePvp::CanReceiveNotify(int32_t isOn) { AcceptsNotifications().SetAndTell(isOn, "CanReceiveNotify"); }
 
-int64_t CachePvp::EndlessValue() { return ParseNumber<int64_t>(Store::Text("endless_value")).value_or(0); }
-void CachePvp::EndlessValue(int64_t record) { Store::SetText("endless_value", std::to_string(record)); }
+int64_t CachePvp::EndlessValue() { return ParseNumber<int64_t>(Store::Text(kEndlessKey)).value_or(0); }
+void CachePvp::EndlessValue(int64_t record) { Store::SetText(kEndlessKey, std::to_string(record)); }
 
 DateTime CachePvp::dateTime() { return DateTime::Parse(timeFromServer(), kServerTimeForm).value_or(Calendar::Now()); }
 

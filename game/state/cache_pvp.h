@@ -10,6 +10,7 @@
 #include "engine/time/calendar.h"
 #include "game/state/cache_clan.h"
 #include "game/state/cache_match.h"
+#include "game/state/saved_key.h"
 #include "game/state/saved_value.h"
 
 // Records and messages are only declared here. Whoever uses one includes its header from game/net.
@@ -33,34 +34,38 @@ struct CachePvp : CacheMatch, CacheClan {
   using Text = const std::string&;
   using Numbers = std::vector<int32_t>;
 
-#define SAVED_TEXT(Name, key, fallback)                         \
-  static std::string Name() { return ReadText(key, fallback); } \
-  static void Name(Text value) { WriteText(key, value); }
-#define SAVED_NUMBER(Name, key, fallback) SAVED(Name, Name, Plain(key, fallback))
+#define SAVED_TEXT(owner, Name, key, fallback)                           \
+  static inline const SavedKey k##Name##Key{Owner::owner, key};          \
+  static std::string Name() { return ReadText(k##Name##Key, fallback); } \
+  static void Name(Text value) { WriteText(k##Name##Key, value); }
+#define SAVED_NUMBER(owner, Name, key, fallback)                \
+  static inline const SavedKey k##Name##Key{Owner::owner, key}; \
+  SAVED(Name, Name, Plain(key, fallback))
 // A list, and the JSON text as which it is saved.
-#define SAVED_LIST(Name, Stored, key, fallback)                \
-  SAVED_TEXT(Stored, key, fallback)                            \
-  static Numbers Name() { return ReadNumbers(key, fallback); } \
-  static void Name(const Numbers& value) { WriteNumbers(key, value); }
+#define SAVED_LIST(owner, Name, Stored, key, fallback)                    \
+  SAVED_TEXT(owner, Stored, key, fallback)                                \
+  static Numbers Name() { return ReadNumbers(k##Stored##Key, fallback); } \
+  static void Name(const Numbers& value) { WriteNumbers(k##Stored##Key, value); }
 
   // --- Identity.
 
   // The player code, in decimal digits; empty before the first log-in.
+  static inline const SavedKey kCodeKey{Owner::Account, "pvp_id"};
   static std::string Code();
   static void Code(Text code);
   // The session token. It is kept in the device's protected storage together with the current player code, and reads as
   // empty under any other code.
   static std::string Token();
   static void Token(Text token);
-  SAVED_TEXT(Name, "pvp_name", "")
+  SAVED_TEXT(Account, Name, "pvp_name", "")
   static std::string Country();
   static void Country(Text country);  // posts LoadedProfile
-  SAVED_TEXT(FacebookId, "pvp_fbid", "")
-  SAVED_TEXT(GamecenterId, "pvp_gcid", "")
-  SAVED_TEXT(Avatar, "pvp_avatar", "")
-  SAVED_TEXT(deviceId, "pvp_deviceId", "")
-  SAVED_TEXT(FcmToken, "fcm_token", "")  // for push notifications
-  SAVED_NUMBER(IsSentValidateId, "is_sent_validate_id_jorvo", 0)
+  SAVED_TEXT(Account, FacebookId, "pvp_fbid", "")
+  SAVED_TEXT(Account, GamecenterId, "pvp_gcid", "")
+  SAVED_TEXT(Account, Avatar, "pvp_avatar", "")
+  SAVED_TEXT(Device, deviceId, "pvp_deviceId", "")
+  SAVED_TEXT(Device, FcmToken, "fcm_token", "")  // for push notifications
+  SAVED_NUMBER(Account, IsSentValidateId, "is_sent_validate_id_jorvo", 0)
   static int32_t CanReceiveNotify();
   static void CanReceiveNotify(int32_t isOn);  // tells the server
 
@@ -98,7 +103,7 @@ struct CachePvp : CacheMatch, CacheClan {
   // --- The server's clock.
 
   static constexpr const char* kServerTimeForm = "dd/MM/yyyy HH:mm:ss";
-  SAVED_TEXT(timeFromServer, "date_time_server_jorvo", Calendar::Now().Text(kServerTimeForm))
+  SAVED_TEXT(Operator, timeFromServer, "date_time_server_jorvo", Calendar::Now().Text(kServerTimeForm))
   // The last time that the server told, from which every daily feature takes its day. It doesn't run on. Until the
   // server has told one it is the device's time.
   static DateTime dateTime();
@@ -120,13 +125,13 @@ struct CachePvp : CacheMatch, CacheClan {
   static void myVipPoint(int32_t points);  // recomputes the VIP bonuses and posts ChangeVipPoint
   // The same for points that the server restores: a new level is no news then.
   static void RestoreVipPoints(int32_t points);
-  SAVED_NUMBER(RestoreVip, "restore_vip_jorvo", 0)
+  SAVED_NUMBER(Account, RestoreVip, "restore_vip_jorvo", 0)
   // The VIP level, 0 to 15. Posts ChangeVip when it differs from that of the previous call.
   static int32_t myVip();
   static void myVip(int32_t level);  // sets only what the next call compares with
   static int32_t GetVipFromVipPoint(int32_t vipPoint);
 
-  // --- The server's settings. Stored text that doesn't parse reads as the default.
+  // --- The server's settings, which come anew with each log-in. Stored text that doesn't parse reads as the default.
 
   static SCClientConfig sCClientConfig();
   static void sCClientConfig(const SCClientConfig& config);  // posts SetTurnOnTeamSCClientConfig
@@ -134,34 +139,34 @@ struct CachePvp : CacheMatch, CacheClan {
   static void sCVersionConfig(const SCVersionConfig& config);
   static inline int32_t ironsrcOfferWall = 0, crossPromotionOfferWall = 0;
   static inline int64_t timeEndSession = 0;  // seconds left in the season of matches
-  SAVED_LIST(listGoldBet, goldBetting, "gold_bet_json_jorvo", "[]")
-  SAVED_LIST(listGoldBet2vs2, goldBetting2vs2, "gold_bet_2vs2_json_jorvo", "[]")
-  SAVED_TEXT(ServerUrl, "pvp_server_url", DefaultServerUrl())  // unused; see CacheRemoteConfig::GetSeverPvp
+  SAVED_LIST(Account, listGoldBet, goldBetting, "gold_bet_json_jorvo", "[]")
+  SAVED_LIST(Account, listGoldBet2vs2, goldBetting2vs2, "gold_bet_2vs2_json_jorvo", "[]")
+  SAVED_TEXT(Account, ServerUrl, "pvp_server_url", DefaultServerUrl())  // unused; see CacheRemoteConfig::GetSeverPvp
 
   // From the remote configuration: the campaign levels that open features, and whether matches are open (1).
-  SAVED_NUMBER(RequireLevelPlayPvp, "pvp_require_level", 6)
-  SAVED_NUMBER(RequireLevelPlay2v2, "2v2_require_level", 21)
-  SAVED_NUMBER(RequireLevelPlayerInfo, "pvp_require_playerinfo_level", 5)
-  SAVED_NUMBER(CanPlayPvp, "Can_Play_PVP", 1)
+  SAVED_NUMBER(Account, RequireLevelPlayPvp, "pvp_require_level", 6)
+  SAVED_NUMBER(Account, RequireLevelPlay2v2, "2v2_require_level", 21)
+  SAVED_NUMBER(Account, RequireLevelPlayerInfo, "pvp_require_playerinfo_level", 5)
+  SAVED_NUMBER(Account, CanPlayPvp, "Can_Play_PVP", 1)
 
   // The downloaded data set. With assetBundleEnable 1 the next start fills the tables from it.
-  SAVED_TEXT(assetBundleUrl, "asset_bundle_url", DefaultIndexUrl())
-  SAVED_NUMBER(assetBundleCurrentVersion, "asset_bundle_current_version", 1)
-  SAVED_NUMBER(assetBundleEnable, "asset_bundle_enable", -1)
+  SAVED_TEXT(Operator, assetBundleUrl, "asset_bundle_url", DefaultIndexUrl())
+  SAVED_NUMBER(Operator, assetBundleCurrentVersion, "asset_bundle_current_version", 1)
+  SAVED_NUMBER(Operator, assetBundleEnable, "asset_bundle_enable", -1)
   static std::optional<SerializableSet> serializableSet();
   static void serializableSet(const SerializableSet& set);
-  SAVED_NUMBER(PvpVersion, "pvp_asset_bundle_version_key", 15)  // of the downloaded waves of matches
+  SAVED_NUMBER(Operator, PvpVersion, "pvp_asset_bundle_version_key", 15)  // of the downloaded waves of matches
 
   STATICS(ironsrcOfferWall, crossPromotionOfferWall)
   ACCOUNT_STATICS(timeEndSession)
 
   // --- Shops: the order of the gold and gem packs, and those that count double.
 
-  SAVED_LIST(listOrdersGold, OrderShopGold, "order_shop_gold", "[1,2,3,4,5,6]")
-  SAVED_LIST(listOrdersGem, OrderShopGem, "order_shop_gem", "[1,2,3,4,5,6]")
-  SAVED_LIST(listPromotionsGold, PromotionShopGold, "promotion_shop_gold", "[]")
-  SAVED_LIST(listPromotionsGem, PromotionShopGem, "promotion_shop_gem", "[]")
-  SAVED_NUMBER(FirstTabIndex, "first_tab_index_jorvo", 0)
+  SAVED_LIST(Account, listOrdersGold, OrderShopGold, "order_shop_gold", "[1,2,3,4,5,6]")
+  SAVED_LIST(Account, listOrdersGem, OrderShopGem, "order_shop_gem", "[1,2,3,4,5,6]")
+  SAVED_LIST(Account, listPromotionsGold, PromotionShopGold, "promotion_shop_gold", "[]")
+  SAVED_LIST(Account, listPromotionsGem, PromotionShopGem, "promotion_shop_gem", "[]")
+  SAVED_NUMBER(Account, FirstTabIndex, "first_tab_index_jorvo", 0)
   static inline int32_t serverX2PurchaseGold = 0, serverX2PurchaseGem = 0;  // 1: every pack counts double
   static std::vector<ShopItem> listShopItem;                                // of the clan's medal shop
 
@@ -188,7 +193,7 @@ struct CachePvp : CacheMatch, CacheClan {
 
   // --- Mail, friends, chats and lists.
 
-  SAVED_TEXT(TormekMailJson, "tormek_mail_jorvo", "")
+  SAVED_TEXT(Account, TormekMailJson, "tormek_mail_jorvo", "")
   // Writing either posts ChangeNewMailNumber.
   static int32_t NewMailNumber();
   static void NewMailNumber(int32_t count);
@@ -197,8 +202,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static inline bool NeedReloadMailBox = true;
   static inline std::string tormekMailId;  // of the mail that a row is acting on
 
-  SAVED_NUMBER(CountFriends, "count_friends_jorvo", 0)     // as last sent to the server
-  SAVED_NUMBER(CountFriendsVuro, "count_friends_vuro", 0)  // as the server counts them
+  SAVED_NUMBER(Account, CountFriends, "count_friends_jorvo", 0)     // as last sent to the server
+  SAVED_NUMBER(Account, CountFriendsVuro, "count_friends_vuro", 0)  // as the server counts them
   static ::FriendshipStats FriendshipStats;
 
   // Loads the words that chats mask, once in a run.
@@ -223,10 +228,10 @@ struct CachePvp : CacheMatch, CacheClan {
 
   // --- Ranks and profiles.
 
-  SAVED_NUMBER(Win, "pvp_win", 0)
-  SAVED_NUMBER(Lose, "pvp_lose", 0)
-  SAVED_NUMBER(Exp, "pvp_exp", 0)
-  SAVED_NUMBER(Ranking, "pvp_ranking", 0)
+  SAVED_NUMBER(Account, Win, "pvp_win", 0)
+  SAVED_NUMBER(Account, Lose, "pvp_lose", 0)
+  SAVED_NUMBER(Account, Exp, "pvp_exp", 0)
+  SAVED_NUMBER(Account, Ranking, "pvp_ranking", 0)
   static int64_t EndlessValue();
   static void EndlessValue(int64_t record);
   static Mp::Pvp::PlayerLevel PlayerLevel, PlayerLevel2vs2, MegaPlayerLevel;
@@ -251,20 +256,20 @@ struct CachePvp : CacheMatch, CacheClan {
 
   // --- Matches. What is known of the running one stands in cache_match.h.
 
-  SAVED_NUMBER(NotifyTournament, "notify_tournament", 0)
+  SAVED_NUMBER(Account, NotifyTournament, "notify_tournament", 0)
   // Matches broken off on the server's day that stands below.
-  SAVED_NUMBER(numberCantConnect, "number_cant_connect", 0)
-  SAVED_TEXT(dateTimeStartCountDown, "datetime_start_count_down", Calendar::Now().Text("dd-MM-yyyy"))
+  SAVED_NUMBER(Account, numberCantConnect, "number_cant_connect", 0)
+  SAVED_TEXT(Account, dateTimeStartCountDown, "datetime_start_count_down", Calendar::Now().Text("dd-MM-yyyy"))
 
 #undef SAVED_TEXT
 #undef SAVED_NUMBER
 #undef SAVED_LIST
 
  private:
-  static std::string ReadText(const char* key, Text fallback);
-  static void WriteText(const char* key, Text value);
-  static Numbers ReadNumbers(const char* key, const char* fallback);
-  static void WriteNumbers(const char* key, const Numbers& value);
+  static std::string ReadText(const SavedKey& key, Text fallback);
+  static void WriteText(const SavedKey& key, Text value);
+  static Numbers ReadNumbers(const SavedKey& key, const char* fallback);
+  static void WriteNumbers(const SavedKey& key, const Numbers& value);
   static std::string DefaultServerUrl();
   static std::string DefaultIndexUrl();
 };

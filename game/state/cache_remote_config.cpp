@@ -6,10 +6,12 @@
 std::string CacheRemoteConfig::ServerAddress() { return Settings::Get().GameServer(); }
 std::string CacheRemoteConfig::ServerListAddress() { return Settings::Get().ServerList(); }
 
-int32_t CacheRemoteConfig::Read(const char* key, int32_t fallback) { return Store::Int(key, fallback); }
-std::string CacheRemoteConfig::Read(const char* key, const std::string& fallback) { return Store::Text(key, fallback); }
-void CacheRemoteConfig::Write(const char* key, int32_t value) { Store::SetInt(key, value); }
-void CacheRemoteConfig::Write(const char* key, const std::string& value) { Store::SetText(key, value); }
-void CacheRemoteConfig::WriteAddress(const char* key, const std::string& address, const std::string& usual) {
+int32_t CacheRemoteConfig::Read(const SavedKey& key, int32_t fallback) { return Store::Int(key, fallback); }
+std::string CacheRemoteConfig::Read(const SavedKey& key, const std::string& fallback) {
+  return Store::Text(key, fallback);
+}
+void CacheRemoteConfig::Write(const SavedKey& key, int32_t value) { Store::SetInt(key, value); }
+void CacheRemoteConfig::Write(const SavedKey& key, const std::string& value) { Store::SetText(key, value); }
+void CacheRemoteConfig::WriteAddress(const SavedKey& key, const std::string& address, const std::string& usual) {
   address == usual ? Store::Delete(key) : Store::SetText(key, address);
 }

@@ -3,18 +3,21 @@
 #include <string>
 
 #include "game/frame/game_context.h"
+#include "game/state/saved_key.h"
 
 // Remote settings: the last fetched values, or their defaults. Calling one with an argument stores that value; only the
-// fetch does so.
+// fetch does so. They go with the account, and the fetcher then stores those of this run again.
 class CacheRemoteConfig {
  public:
-#define TUNED(Type, Name, key, fallback)             \
-  static Type Name() { return Read(key, fallback); } \
-  static void Name(Type value) { Write(key, value); }
+#define TUNED(Type, Name, key, fallback)                          \
+  static inline const SavedKey k##Name##Key{Owner::Account, key}; \
+  static Type Name() { return Read(k##Name##Key, fallback); }     \
+  static void Name(Type value) { Write(k##Name##Key, value); }
 // An address that the service leaves as it is follows the settings, also when those change.
-#define TUNED_ADDRESS(Name, key, usual)                  \
-  static std::string Name() { return Read(key, usual); } \
-  static void Name(std::string value) { WriteAddress(key, value, usual); }
+#define TUNED_ADDRESS(Name, key, usual)                           \
+  static inline const SavedKey k##Name##Key{Owner::Account, key}; \
+  static std::string Name() { return Read(k##Name##Key, usual); } \
+  static void Name(std::string value) { WriteAddress(k##Name##Key, value, usual); }
 
   TUNED_ADDRESS(GetSeverPvp, "tormek_url_pvp_servers_", ServerAddress())
   TUNED_ADDRESS(GetUrlTxtDdos, "tormek_url_txt_index_ddos_", ServerListAddress())
@@ -62,9 +65,9 @@ class CacheRemoteConfig {
  private:
   static std::string ServerAddress();
   static std::string ServerListAddress();
-  static int32_t Read(const char* key, int32_t fallback);
-  static std::string Read(const char* key, const std::string& fallback);
-  static void Write(const char* key, int32_t value);
-  static void Write(const char* key, const std::string& value);
-  static void WriteAddress(const char* key, const std::string& address, const std::string& usual);
+  static int32_t Read(const SavedKey& key, int32_t fallback);
+  static std::string Read(const SavedKey& key, const std::string& fallback);
+  static void Write(const SavedKey& key, int32_t value);
+  static void Write(const SavedKey& key, const std::string& value);
+  static void WriteAddress(const SavedKey& key, const std::string& address, const std::string& usual);
 };

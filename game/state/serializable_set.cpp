@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* kDownloadedSetKey = "sirializable_set_key";
+const SavedKey kDownloadedSetKey(Owner::Operator, "sirializable_set_key");
 
 template <class Row, class... Rows>
 constexpr bool kIsOneOf = (std::is_same_v<Row, Rows> || ...);

@@ -20,6 +20,9 @@ const SavedInt kRateDay = SavedInt::Plain("LastDayShowPopupRateM", -1),
                kPremium = SavedInt::Converted("Da_Tra_Tien_Goi_Cao_Cap", "PremiumPackPurchasedM"),
                kRoyal = SavedInt::Guarded("M_AlreadyBuyRoyalPack_");
 
+const SavedKey kRoomNameKey(Owner::Account, "SetPrivateRoomNamePvP_M"),
+    kRoyalNumberKey(Owner::Account, "M_RoyalPackRandomNumbernot_fake");
+
 SavedInt InEvent(Text resource) { return SavedInt::Guarded("M_IsInEvent_{}").For({resource}); }
 
 }  // namespace
@@ -38,7 +41,7 @@ void VuroCacheGame::AddPremiumDays(int32_t days) {
 
 bool VuroCacheGame::IsAlreadyBuyRoyalPack() { return kRoyal.Get() == 1; }
 void VuroCacheGame::SetAlreadyBuyRoyalPack(bool isBuy) { kRoyal.Set(isBuy); }
-bool VuroCacheGame::HasRoyalPackRandomNumber() { return Store::Has("M_RoyalPackRandomNumbernot_fake"); }
+bool VuroCacheGame::HasRoyalPackRandomNumber() { return Store::Has(kRoyalNumberKey); }
 
 DateTime VuroCacheGame::GetExpiredRemoteVipPackTime(int32_t testDay) {
   return SavedDate("M_ExpiredRemoteVipPackTime", Interval::Days(testDay)).GetAndKeep();
@@ -48,8 +51,8 @@ void VuroCacheGame::SetLuckyBoxExpiredDate(DateTime time) { kLuckyBoxEnd.Set(tim
 DateTime VuroCacheGame::GetTimeFinishSaleCardPack() { return kCardSaleEnd.Get(); }
 void VuroCacheGame::SetTimeFinishSaleCardPack() { kCardSaleEnd.Set(Calendar::Now() + Interval::Hours(24)); }
 
-std::string VuroCacheGame::GetPrivateRoomNamePvP() { return Store::Text("SetPrivateRoomNamePvP_M"); }
-void VuroCacheGame::SetPrivateRoomNamePvP(Text roomName) { Store::SetText("SetPrivateRoomNamePvP_M", roomName); }
+std::string VuroCacheGame::GetPrivateRoomNamePvP() { return Store::Text(kRoomNameKey); }
+void VuroCacheGame::SetPrivateRoomNamePvP(Text roomName) { Store::SetText(kRoomNameKey, roomName); }
 
 void VuroCacheGame::SetCards(const SavedInt& cards, int32_t amount, Text what, Text craft, Text why, Text where) {
   StateChange change = {what, why, where, StateChange::Counted("Card", int64_t(amount) - cards.Get(), 1, 1)};

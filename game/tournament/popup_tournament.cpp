@@ -19,6 +19,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/hangar_value.h"
@@ -192,8 +193,7 @@ void PopupTournament::bStart() {
   if (!Tournament::Info() || Tournament::Info()->startTimeRemain >= 1)
     return ShowRefusal(ScriptLocalization::msg_tourmanet_not_start_yet());
   if (ticket_ == 0) return popups.ShowBuyTicketPopup();
-  VuroCacheGame::SetBettingAmountPvP(0);
-  CachePvp::typePVP = MatchKind::kTournament;
+  Match::Choose(MatchKind::kTournament, 0);
   popups.goToTournament = true;
   LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain");
 }

@@ -7,8 +7,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/tournament_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/get_card_in_box.h"
@@ -23,29 +23,7 @@ BIND_MESSAGE(SCMegaTournamentUnlockBonus)
 namespace {
 
 constexpr const char* kWhyTournament = FirebaseLogVexnor::Tournament_why;
-
-// The replies pay by themselves, since a purchase may also come back after the wait for it has ended.
-constexpr auto kPaidByReply = [](const SCMessage&) {};
-
-Routine WaitForClaim(CSMegaTournamentClaim request) {
-  auto loading = ShowLoading();
-  co_await Order<SCMegaTournamentClaim>(request, kPaidByReply, [request](const SCMegaTournamentClaim& reply) {
-    return reply.status != SCMessage::SUCCESS || (reply.key == request.key && reply.bonus == request.bonus);
-  });
-}
-
-Routine WaitForTickets(int32_t tickets) {
-  auto loading = ShowLoading();
-  auto reply = co_await Order<SCMegaTournamentInfo, TournamentOrders>(
-      CSMegaTournamentBuyTicket{.ticket = tickets}, kPaidByReply,
-      [](const SCMegaTournamentInfo& reply) { return reply.status != SCMessage::SUCCESS || reply.ticketBought; });
-  if (reply) Refused(*reply);
-}
-
-Routine WaitForUnlock() {
-  auto loading = ShowLoading();
-  co_await Order<SCMegaTournamentUnlockBonus, TournamentOrders>(CSMegaTournamentUnlockBonus{}, kPaidByReply);
-}
+constexpr const char* kForGems = "tournament gems";  // these orders wait for each other, since they spend the same gems
 
 // A box is opened at once, so that the player sees its cards.
 ItemVolumeTormekMail OpenedReward(const Item& item) {
@@ -69,14 +47,33 @@ Item ClaimedItem(const SCMegaTournamentClaim& claim) {
 
 // ---- orders
 
-void TournamentOrders::Claim(int32_t win, bool bonus) { KeepRunning(WaitForClaim({.key = win, .bonus = bonus})); }
+// The replies pay by themselves.
+
+void TournamentOrders::Claim(int32_t win, bool bonus) {
+  KeepRunning(PlaceOrder(CSMegaTournamentClaim{.key = win, .bonus = bonus}, {}, kSilent));
+}
+
+// The server answers it with the tournament's state, which it tells at other times, too.
+static Routine BuyTickets(int32_t tickets) {
+  auto loading = ShowLoading();
+  auto isMine = [](const SCMegaTournamentInfo& reply) {
+    return reply.status != SCMessage::SUCCESS || reply.ticketBought;
+  };
+  co_await Order(CSMegaTournamentBuyTicket{.ticket = tickets}).If(isMine).OfKind(kForGems);
+}
+
+static Routine UnlockBonusRow() {
+  auto loading = ShowLoading();
+  co_await Order(CSMegaTournamentUnlockBonus{}, {}, kSilent).OfKind(kForGems);
+}
 
 void TournamentOrders::Buy(const Ticket& pack) {
-  if (Gates::CanPay(Purse::Gem, pack.gem)) KeepRunning(WaitForTickets(pack.ticket));
+  if (Gates::CanPay(Purse::Gem, pack.gem)) KeepRunning(BuyTickets(pack.ticket));
 }
 
 void TournamentOrders::UnlockBonus() {
-  if (Tournament::Info() && Gates::CanPay(Purse::Gem, Tournament::Info()->unlockBonusGem)) KeepRunning(WaitForUnlock());
+  if (Tournament::Info() && Gates::CanPay(Purse::Gem, Tournament::Info()->unlockBonusGem))
+    KeepRunning(UnlockBonusRow());
 }
 
 // ---- replies

@@ -1,13 +1,9 @@
-#include "engine/device/log.h"
 #include "tests/career/career.h"
 #include "tests/play.h"
 
 namespace {
 
-class CareerTest : public Play {
- protected:
-  ~CareerTest() override { Log::SetOutput(true); }  // the start-up scene turns it off
-};
+class CareerTest : public Play {};
 
 TEST_F(CareerTest, ANewPlayerWinsTheFirstWorldAndEarnsThePredictedShip) {
   Career career(engine, 1);

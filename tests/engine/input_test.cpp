@@ -56,4 +56,15 @@ TEST(InputTest, KeysArePressedOnceAndHeld) {
   EXPECT_STREQ(Input::Typed(), "");
 }
 
+TEST(InputTest, TypedTextKeepsItsOrderInASlowFrame) {
+  Engine engine;
+  for (const char* key : {"1", "0", "0", "0", "0", "3"}) {
+    Input::Key(key, true);
+    Input::Text(key);
+    Input::Key(key, false);
+  }
+  engine.Frame(0.5);
+  EXPECT_STREQ(Input::Typed(), "100003");
+}
+
 }  // namespace

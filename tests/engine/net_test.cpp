@@ -159,6 +159,20 @@ TEST(WebRequest, SucceedsOnlyWithAWholeBodyFromTheWeb) {
     EXPECT_FALSE(Network::Real().Get(address)->Poll().value().ok()) << address;
 }
 
+TEST(WebRequest, PollingOneDrivesAll) {
+  RawServer silent, server;
+  auto first = Network::Real().Get(silent.address), second = Network::Real().Get(server.address);
+  silent.AwaitRequest(*first);
+  server.AwaitRequest(*second);
+  first->Poll(), first->Poll();
+  std::string reply = "HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello";
+  server.SendSome(reply);
+  EXPECT_FALSE(second->Poll()) << "the first has driven both since its last poll";
+  std::optional<WebReply> received;
+  while (!(received = second->Poll())) continue;
+  EXPECT_EQ(received->body, "hello");
+}
+
 class SocketIoTest : public OnlinePlay {
  protected:
   bool PollUntil(const std::function<bool()>& test, double seconds) {

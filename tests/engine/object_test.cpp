@@ -235,6 +235,34 @@ TEST_F(ObjectTest, WaitsForRoutinesAndTweensKeepTheirTimeToo) {
   EXPECT_NEAR(double(ticker->times.size()), 10, 1);
 }
 
+// Ten minutes in the background arrive as one frame.
+TEST_F(ObjectTest, WhatTicksEachSecondDoesNotCatchUpAfterALongPause) {
+  struct Clock : Behaviour {
+    int plain = 0, nested = 0, started = 0;
+    Routine Second() { co_await RealSeconds(1); }
+    Routine Plain() {
+      for (;; ++plain) co_await RealSeconds(1);
+    }
+    Routine Nested() {
+      for (;; ++nested) co_await Second();
+    }
+    Routine Started() {
+      for (;; ++started) co_await Start(Second());
+    }
+  };
+  auto clock = SceneObject::Make("clock")->Add<Clock>();
+  for (Routine (Clock::*tick)() : {&Clock::Plain, &Clock::Nested, &Clock::Started}) clock->Start(((*clock).*tick)());
+  auto ticks = [&] { return std::vector{clock->plain, clock->nested, clock->started}; };
+  for (int i = 0; i < 125; ++i) engine.Frame(0.02);
+  EXPECT_EQ(ticks(), std::vector(3, 2));
+  engine.Pause(true);
+  engine.Pause(false);
+  engine.Frame(600);
+  EXPECT_EQ(ticks(), std::vector(3, 3));
+  for (int i = 0; i < 125; ++i) engine.Frame(0.02);
+  EXPECT_EQ(ticks(), std::vector(3, 5));
+}
+
 TEST_F(ObjectTest, RoutinesDueTogetherResumeInTheOrderOfTheirStart) {
   struct Runner : Behaviour {
     Routine Run(const char* name, double first) {

@@ -83,10 +83,7 @@ class StoreTest : public testing::Test {
     Log::SetOutput(false);
     Store::Open(folder);
   }
-  ~StoreTest() override {
-    Store::Open(Folders::Data());
-    Log::SetOutput(true);
-  }
+  ~StoreTest() override { Store::Open(Folders::Data()); }
   // Has no time limit of its own, so a slow machine cannot fail it.
   static void RunUntil(Engine& engine, const std::function<bool()>& done) {
     for (; !done(); usleep(1000)) engine.Frame(0.01);
@@ -222,7 +219,6 @@ TEST(DeviceTest, OpensOnlyAddresses) {
     EXPECT_FALSE(Device::OpenAddress(refused)) << refused;
   }
   EXPECT_EQ(Device::Take("open "), std::vector<std::string>{"open market://details?id=com.tormek.vashu"});
-  Log::SetOutput(true);
 }
 
 }  // namespace

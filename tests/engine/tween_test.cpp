@@ -220,7 +220,6 @@ TEST_F(TweenTest, AFailureEndsOnlyItsOwnTween) {
   Run(1);
   EXPECT_EQ(problems, (std::vector<std::string>{"tween: broken", "tween: notice"}));
   EXPECT_EQ(ship->position().x, 1);
-  Log::SetOutput(true);
   Log::StopListening(listener);
 }
 

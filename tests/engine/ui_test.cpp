@@ -23,10 +23,9 @@
 
 namespace {
 
-// A screen of 720 x 1280 pixels, so that units and pixels are the same.
+// The screen of all tests has 720 x 1280 pixels, so units and pixels are the same.
 class UiTest : public testing::Test {
  protected:
-  UiTest() { Screen::SetPixels(UIRoot::kDesign); }
   ~UiTest() override {
     Log::StopListening(listener_);
     EXPECT_EQ(problems, "");
@@ -221,6 +220,16 @@ TEST_F(UiTest, AnAreaThatThrowsTakesNoTouch) {
   EXPECT_NE(std::exchange(problems, ""), "");
 }
 
+TEST_F(UiTest, AButtonThatWasHiddenMeanwhileIsNotTapped) {
+  Make(R"([{"name": "row", "children": [{"name": "accept", "Widget": {"size": [100, 100]}, "Button": {}}]}])");
+  Down({0, 0});
+  Part<SceneObject>("row")->SetActive(false);
+  Part<SceneObject>("row")->SetActive(true);
+  Up();
+  EXPECT_EQ(std::exchange(told, {}), "(accept)");
+  EXPECT_EQ(Tap({0, 0}), "(accept)!");
+}
+
 TEST_F(UiTest, FingersAreSeparate) {
   Make(R"([{"name": "a", "at": [-100, 0], "Widget": {"size": [100, 100]}, "Button": {}},
            {"name": "b", "at": [100, 0], "Widget": {"size": [100, 100]}, "Button": {}}])");
@@ -311,6 +320,23 @@ TEST_F(UiTest, ButtonsShrinkWhilePressed) {
   EXPECT_EQ(widget->colour(), Colour::Hex(0x00ff00));
 }
 
+TEST_F(UiTest, ButtonsOfOneRowKeepOneSizeOfLetters) {
+  Make(R"([
+    {"name": "deny", "at": [-100, 0], "Widget": {"size": [120, 60]}, "Caption": {}, "children": [
+      {"name": "words", "Label": {"text": "No", "size": [0, 40], "fontSize": 24, "maxLines": 1}, "EvenLetters": {}}]},
+    {"name": "accept", "at": [100, 0], "Widget": {"size": [120, 60]}, "Caption": {}, "children": [
+      {"name": "words", "Label": {"text": "Acceptance", "size": [0, 40], "fontSize": 24, "maxLines": 1}, "EvenLetters": {}}]},
+    {"name": "below", "at": [0, -100], "Widget": {"size": [120, 60]}, "Caption": {}, "children": [
+      {"name": "words", "Label": {"text": "No", "size": [0, 40], "fontSize": 24, "maxLines": 1}, "EvenLetters": {}}]}])");
+  auto words = [&](const char* button) { return Part<SceneObject>(button)->FindPart<Label>("words"); };
+  float alone = words("below")->textSize().x;
+  EXPECT_LT(words("deny")->textSize().x, alone);
+  EXPECT_NEAR(words("deny")->textSize().y, words("accept")->textSize().y, 0.01);
+  words("accept")->SetText("Yes");
+  Frames(2);
+  EXPECT_EQ(words("deny")->textSize().x, alone);
+}
+
 TEST_F(UiTest, OneOfAGroupIsOn) {
   Make(R"([{"name": "a", "at": [-100, 0], "Widget": {"size": [100, 100]}, "Toggle": {"group": 1, "value": true}},
            {"name": "b", "at": [100, 0], "Widget": {"size": [100, 100]}, "Toggle": {"group": 1}},
@@ -373,11 +399,15 @@ TEST_F(UiTest, ArrangesItsChildren) {
             "children": [{"name": "a"}, {"name": "b"}, {"name": "c"}]},
            {"name": "table", "TableLayout": {"columns": 1, "padding": [0, 5]}, "children": [
              {"name": "d", "Widget": {"size": [100, 40]}}, {"name": "gone", "active": false, "Widget": {"size": [9, 9]}},
-             {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]}])");
+             {"name": "e", "Widget": {"size": [50, 20], "pivot": [0, 1]}}]},
+           {"name": "middle", "TableLayout": {"centered": true}, "children": [
+             {"name": "f", "Widget": {"size": [100, 40]}}, {"name": "g", "Widget": {"size": [50, 40]}}]}])");
   EXPECT_EQ(Part<SceneObject>("b")->localPosition(), Vec2(5, 0));
   EXPECT_EQ(Part<SceneObject>("c")->localPosition(), Vec2(0, -20));
   EXPECT_NEAR(Distance(Part<SceneObject>("d")->localPosition(), {50, -25}), 0, 0.01);
   EXPECT_NEAR(Distance(Part<SceneObject>("e")->localPosition(), {0, -55}), 0, 0.01);
+  EXPECT_NEAR(Distance(Part<SceneObject>("f")->localPosition(), {-25, -20}), 0, 0.01);
+  EXPECT_NEAR(Distance(Part<SceneObject>("g")->localPosition(), {50, -20}), 0, 0.01);
 }
 
 TEST_F(UiTest, TweensKeepTheirPhase) {

@@ -258,6 +258,21 @@ TEST_F(Enemies, FireWhenTheirStepsSay) {
   EXPECT_EQ(attack->Get<Animator>()->state(), "attack3");
 }
 
+TEST_F(Enemies, AreNamedWhenTheirGunsLackSteps) {
+  struct Case {
+    const char* kind;
+    const char* id;
+    bool lacksSteps;
+  };
+  for (const Case& each : {Case{"mite", "EnemyFlea", false}, {"mite", "EnemyNew", true}, {"mule", "EnemyNew", false}}) {
+    Json data = Json::Parse(R"({"EnemyAction2017": {}})");
+    data["template"] = std::string("enemies/") + each.kind;
+    data["EnemyAction2017"]["ID"] = each.id;
+    auto enemy = Template::FromData(data).Example()->Get<EnemyAction2017>();
+    EXPECT_EQ(AttackSteps::LackedBy(*enemy), each.lacksSteps) << each.kind << ' ' << each.id;
+  }
+}
+
 // A loop shoots once wherever it starts, then only while the enemy is on screen; also after a respawn.
 TEST_F(Enemies, HoldTheirFireOffScreen) {
   Open("Field");

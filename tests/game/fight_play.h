@@ -13,10 +13,7 @@ class FightPlay : public Play {
     Log::SetOutput(false);  // some bosses log every hit
     errors_ = Log::Listen([](Log::Kind kind, std::string_view text) { EXPECT_NE(kind, Log::kError) << text; });
   }
-  ~FightPlay() override {
-    Log::StopListening(errors_);
-    Log::SetOutput(true);
-  }
+  ~FightPlay() override { Log::StopListening(errors_); }
 
   static MainScene& Level() { return *MainScene::Instance(); }
   static PlayerInit& Player() { return *AllPlayerManager::LocalPlayer(); }

@@ -23,7 +23,6 @@ TEST_F(Play, PopupsFitTheShapeOfTheScreen) {
     hand.Wait(0.05);
     EXPECT_EQ(popup->localScale(), shape.scale) << shape.screen.y / shape.screen.x;
   }
-  Screen::SetPixels({720, 1280});
 }
 
 TEST_F(Play, ACountdownRunsToItsDate) {

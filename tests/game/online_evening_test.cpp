@@ -26,8 +26,6 @@ namespace {
 
 class OnlineEvening : public Play {
  public:
-  ~OnlineEvening() override { Log::SetOutput(true); }
-
   static PopupManager& run() { return *PopupManager::Instance(); }
   static bool IsIn(const std::string& scene) { return Scenes::ActiveName() == scene; }
   void WaitLong(double seconds) { Hand(engine, 0.1).Wait(seconds); }

@@ -41,14 +41,14 @@ class Pictures : public Play {
     Drawing::Draw(canvas_);
     Pages::ChooseFor(canvas_);
     Names before = std::exchange(loaded, {}), fresh;
-    bytes = 0;
+    bytes = freshBytes = 0;
     weights.clear();
     for (int number = 0; number < Pages::Count(); ++number) {
       const Page& page = Pages::At(number);
       if (page.file.empty() || !page.needed) continue;
       std::string name = page.file.substr(page.file.rfind('/') + 1);
       name.resize(name.find('.'));
-      if (!before.contains(name)) fresh.insert(name);
+      if (!before.contains(name)) fresh.insert(name), freshBytes += page.Bytes();
       loaded.insert(name);
       bytes += page.Bytes();
       weights.emplace(page.Bytes() >> 10, name);
@@ -82,8 +82,8 @@ class Pictures : public Play {
     Open(level);
   }
 
-  Names loaded;  // a page is named after its first drawing
-  size_t bytes = 0;
+  Names loaded;                      // a page is named after its first drawing
+  size_t bytes = 0, freshBytes = 0;  // of all, and of those that the last frame would have to load
   std::multimap<size_t, std::string, std::greater<>> weights;  // of each page, in kB
 
  private:
@@ -118,6 +118,23 @@ TEST_F(Pictures, StayAfterTheirLastUseUntilNewerOnesTakeTheirRoom) {
   for (const char* large : {"sky_stars_far", "sky_stars_near", "sky_dust", "hangar_floor"}) show(large);
   EXPECT_FALSE(loaded.contains("foe_crab"));
   EXPECT_TRUE(loaded.contains("sky_dust"));
+}
+
+TEST_F(Pictures, ThatAreExpectedAreLoadedAFewAtATimeAsFarAsThereIsRoom) {
+  Open("Empty");
+  ASSERT_TRUE(Picture::Find("foe_crab"));  // the first search reads the list of pages
+  Paint();
+  const size_t before = bytes;
+  const Names expected{"foe_crab", "foe_mite", "foe_ray", "hangar_deck", "home_deck"};
+  std::ranges::for_each(expected, Preload::Ahead);
+  for (int frame = 0; frame < 10; ++frame) {
+    const size_t count = Paint().size();
+    EXPECT_TRUE(count <= 1 || freshBytes <= 2 << 20) << count << " in one frame";
+  }
+  EXPECT_TRUE(std::ranges::includes(loaded, expected));
+  for (const char* more : {"hangar_floor", "sky_world", "planet_map_ice"}) Preload::Ahead(more);
+  for (int frame = 0; frame < 10; ++frame) Paint();
+  EXPECT_LE(bytes, before + (24 << 20));
 }
 
 // ---- the budget
@@ -176,6 +193,41 @@ TEST_F(ScreenPictures, FitTheBudgetAlongTheWholeMap) {
   }
   EXPECT_TRUE(loaded.contains("sky_world1_deep"));
   EXPECT_FALSE(loaded.contains("sky_world15_deep"));
+}
+
+// Memory that a frame fills with pictures is what makes it stall, above all with software drawing.
+TEST_F(ScreenPictures, AreMostlyLoadedBeforeTheyShow) {
+  auto play = [&](double seconds) {  // returns the most that a single frame loads, in MB
+    size_t most = 0;
+    for (double left = seconds; left > 0; left -= 1 / 60.0) {
+      hand.Wait(1 / 60.0);
+      Paint();
+      most = std::max(most, freshBytes);
+    }
+    return double(most) / (1 << 20);
+  };
+  Open("Home");
+  play(2);
+  hand.Tap("playerButton");
+  EXPECT_LE(play(1), 4) << "the profile";
+  hand.Back();
+  play(1);
+  hand.Tap("ships");
+  EXPECT_LE(play(1), 16) << "the hangar";
+  hand.Back();
+  play(1);
+  hand.Tap("play");
+  EXPECT_LE(play(3), 12) << "the map, behind the loading screen";
+  ASSERT_EQ(Scenes::ActiveName(), "SelectLevel");
+  for (int drag = 0; drag < 20; ++drag) {
+    hand.Down("360,300");
+    for (int y = 340; y <= 1000; y += 40) {
+      hand.MoveTo("360," + std::to_string(y), 1 / 60.0);
+      EXPECT_LE(play(1 / 60.0), 12) << "the map, drag " << drag;
+    }
+    hand.Up();
+    play(0.5);
+  }
 }
 
 // ---- fights

@@ -254,7 +254,8 @@ TEST_F(PlayingTest, ADisconnectEndsAClanWarFightAfterItsToastEvenWhilePaused) {
 TEST_F(PlayingTest, ADisconnectOnTheWayOutKeepsAWonClanWarFight) {
   GameContext::modeGamePlay = ClanWarCollection;
   Open("Level1");
-  LevelFlow::Instance()->LeaveClanWar(true);
+  End(Victory);
+  LevelFlow::Instance()->LeaveClanWar();
   Messages::Send(EventName::ChangeProperties::DisconnectFromServer);
   hand.Wait(2);
   EXPECT_EQ(Scenes::ActiveName(), "ClanWarEndGame");

@@ -24,6 +24,7 @@
 #include "game/net/records/match.h"
 #include "game/net/records/player.h"
 #include "game/net/records/rewards.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/invitation.h"
@@ -57,10 +58,7 @@ const std::map<std::string, Open> kOpenings = {
      [] {
        Run().ShowInvitePopup({Invitation::Teammate, "7", {.code = "7", .name = "Ace"}, 20000});
      }},
-    {"invite_tournament",
-     [] {
-       Run().ShowInvitePopup({Invitation::TournamentOffer, "7", {.code = "7"}});
-     }},
+    {"invite_tournament", [] { Run().ShowInvitePopupTournament("7", {.code = "7"}, 0); }},
     {"leaderboard_clan_war", [] { Run().ShowLeaderboardClanWarPopup(); }},
     {"bonus_reward", [] { Run().ShowBonusRewardPopup(50); }},
     {"select_wingman", [] { Run().ShowSelectWingmanPopup(false); }},
@@ -88,8 +86,7 @@ const std::map<std::string, Open> kOpenings = {
     {"POPUP_SELECT_WINGMAN",
      [] { Scene().ShowSelectWingmanPopup(WingmanPosType::LeftWingman, OpenSelectFromType::FromHome, false); }},
     {"POPUP_SELECT_WING", [] { Scene().ShowSelectWingPopup(OpenSelectFromType::FromHome, false); }},
-    {"POPUP_NOTICE_IN_TRIAL",
-     [] { Scene().ShowNoticeInTrialPopup(CraftEntry(Card::kAircraft, 8), WingmanPosType::LeftWingman); }},
+    {"POPUP_NOTICE_IN_TRIAL", [] { Scene().ShowNoticeInTrialAircraftPopup(AircraftTypeEnum::StarBomb); }},
     {"POPUP_SETTING", [] { Scene().ShowSettingPopup(); }},
     {"POPUP_RATE", [] { Scene().ShowRatePopup(); }},
     {"POPUP_SELECT_LEVEL", [] { Scene().ShowSelectLevelPopup(); }},
@@ -360,7 +357,7 @@ std::vector<Screen> Moments() {
       Screen{.key = "clan",
              .open =
                  [] {
-                   if (CachePvp::clanId == 0) CSClanCreate{.name = "Dawn Wing"}.Send();
+                   if (CachePvp::clanId == 0) Order(CSClanCreate{.name = "Dawn Wing"}).Send();
                    Run().ShowClanPopup();
                  },
              .manager = []() -> PopupCache* { return &Run(); }},

@@ -1,6 +1,5 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
-#include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/sound/sounds.h"
@@ -26,8 +25,6 @@ using Notes = std::vector<std::string>;
 
 class Start : public Play {
  protected:
-  ~Start() override { Log::SetOutput(true); }
-
   bool Reaches(const std::string& scene, double seconds = 2) {
     return hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, seconds);
   }

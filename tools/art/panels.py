@@ -177,9 +177,15 @@ def cells(name, width, height, count, **fillings):
     step = (width - lean) / count
     for kind, colours in (('empty', None), *fillings.items()):
         a = Art('cells_%s_%s' % (name, kind), width, height)
+
+        def slab(start, end):
+            x, u = start * step - width / 2, end * step - width / 2
+            return [(x + lean, -height / 2), (u + lean, -height / 2), (u, height / 2), (x, height / 2)]
+
+        if not colours:
+            a.fill(slab(0, count - .2), DEEP)  # nothing behind the bar shows between its cells
         for k in range(count):
-            x, end = k * step - width / 2, (k + .8) * step - width / 2
-            shape = [(x + lean, -height / 2), (end + lean, -height / 2), (end, height / 2), (x, height / 2)]
+            shape = slab(k, k + .8)
             if colours:
                 colour = Ramp(*colours)(k / count)
                 a.fill(shape, a.down(mix(colour, '#ffffff', .4), colour, mix(colour, INK, .3)))

@@ -40,8 +40,8 @@ def hatch():
 # ---- home
 
 def lamp(name, colour):
-    """The light beside a button in the wall: blue, or amber when the button calls."""
-    a = Art('home_lamp_' + name, 40, 90)
+    """The light on a button at the edge of the screen: blue, or amber when the button calls."""
+    a = Art('ui_lamp_' + name, 40, 90)
     a.neon([(0, -21), (0, 21)], colour, 2.4)
     a.save()
 

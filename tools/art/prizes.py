@@ -148,9 +148,9 @@ def lucky_box(name):
         draw(a, name)
         a.save(4)
     a = Art('box_%s_shine' % name, 520, 440, (-260, -440), scale=.5, add=True)
-    for spread in range(70, 256, 8):  # many thin layers: a few would show as stripes
-        a.fill([(-spread * .3 - 46, 0), (spread * .3 + 46, 0), (spread, -440), (-spread, -440)],
-               a.down(*fade(light, 0, .12, .45, 1)), opacity=.045)
+    a.haze(0, 0, 300, fade(light, .7, .4, .12, 0), 90, .4)
+    for turn in range(-21, 22, 7):
+        a.haze(4 * turn, 0, 435, fade(light, .6, .42, .22, .07, 0), turn - 90, .11)
     a.save()
     a = item('Box' + name.title(), bounce=bounce)
     with a.each('scale(.33)'):

@@ -44,10 +44,10 @@ def sale_cell(kind, top, edge):
 
 def fan(name, rank, count, width, ship=None):
     """A hand of cards. The ship shows on the uppermost one; without a ship the game lays one there."""
-    a, (card,) = Art('fan_' + name, round(width * 1.5), round(width * 1.06)), parts(things.blank_card, rank)
+    a, (card,) = Art('fan_' + name, round(width * 1.5), round(width * 1.14)), parts(things.blank_card, rank)
     for k in range(count):
         lean = k - (count - 1) / 2
-        x, y = lean * width * .13, abs(lean) * 3
+        x, y = lean * width * .13, -lean * width * .035  # rising, so that no corner shows above the uppermost
         a.place(card, x, y, width, lean * 9)
     if ship:
         a.place(parts(ships.craft, ship, rank)[0], x, y, width * .56, lean * 9)

@@ -9,6 +9,7 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <set>
@@ -29,8 +30,8 @@ constexpr int kSharedPage = 1024;
 constexpr int kSmall = 128 * 128;
 // Sizes and places are multiples of this, so that each mipmap level halves them exactly.
 constexpr int kStep = 1 << (AtlasIndex::kLevels - 1);
-// Part of each page's file name. Raise it when the same drawings should give other pixels.
-constexpr int kFormat = 3;
+// Part of each page's file name. Raise it when the same drawings should give other files.
+constexpr int kFormat = 4;
 // Each drawing's edge is repeated around it, so that smaller versions of a page don't mix neighbours.
 constexpr int kGutter = 8;
 
@@ -81,9 +82,20 @@ void WriteFile(const fs::path& path, std::string_view text) {
   if (!out.flush()) throw std::runtime_error("cannot write " + path.string());
 }
 
+// Searches further for repeated pixels than the library's usual levels do in the same time: drawings are made of few
+// colours, so these are whole pixels, and often the same as in a row far above.
 std::string Pack(const std::vector<uint32_t>& pixels) {
+  std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
+  for (auto [parameter, value] : {std::pair{ZSTD_c_strategy, int(ZSTD_btopt)},
+                                  {ZSTD_c_minMatch, 4},
+                                  {ZSTD_c_searchLog, 4},
+                                  {ZSTD_c_targetLength, 64},
+                                  {ZSTD_c_windowLog, 22},
+                                  {ZSTD_c_chainLog, 20},
+                                  {ZSTD_c_hashLog, 19}})
+    ZSTD_CCtx_setParameter(packer.get(), parameter, value);
   std::string packed(ZSTD_compressBound(pixels.size() * 4), 0);
-  packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size() * 4, 3));
+  packed.resize(ZSTD_compress2(packer.get(), packed.data(), packed.size(), pixels.data(), pixels.size() * 4));
   return packed;
 }
 
@@ -248,23 +260,6 @@ std::vector<int> FindLit(const Raster& page) {
   return parts;
 }
 
-// Appends the page's mipmap levels.
-void AddLevels(Raster& page) {
-  page.pixels.resize(AtlasIndex::PixelCount(page.width, page.height));
-  const uint8_t* from = reinterpret_cast<uint8_t*>(page.pixels.data());
-  auto* to = reinterpret_cast<uint8_t*>(page.pixels.data() + size_t(page.width) * page.height);
-  for (int level = 1; level < AtlasIndex::kLevels; ++level) {
-    int width = page.width >> level, height = page.height >> level, row = width * 2 * 4;
-    for (int y = 0; y < height; ++y, from += row) {
-      for (int x = 0; x < width; ++x, from += 8) {
-        for (int part = 0; part < 4; ++part) {
-          *to++ = uint8_t((from[part] + from[part + 4] + from[part + row] + from[part + row + 4] + 2) / 4);
-        }
-      }
-    }
-  }
-}
-
 // Writes the page's file, which is named by a hash of all that it is made from, unless the last build wrote it.
 void Make(Page& page, const fs::path& drawings, const fs::path& folder, const AtlasIndex& last) {
   std::vector<std::string> svgs;
@@ -288,7 +283,6 @@ void Make(Page& page, const fs::path& drawings, const fs::path& folder, const At
   for (size_t n = 0; const Item& item : page.items) Copy(Rasterise(svgs[n++], item.width, item.height), item, raster);
   raster = Crop(raster, page.entry);
   if (page.items.size() == 1) page.entry.lit = FindLit(raster);
-  AddLevels(raster);
   WriteFile(file, Pack(raster.pixels));
 }
 

@@ -40,14 +40,25 @@ export class Accounts {
     return seededPlayers.get(code) ?? this.find((account) => account.code === code);
   }
 
-  issueToken(account) {
+  // `isInUse` says that the game which gets the token has logged in already. Tokens that never logged in are forgotten
+  // first, and then the one whose last log-in is the longest ago.
+  issueToken(account, { isInUse = false } = {}) {
     const token = randomBytes(24).toString('base64url');
-    account.tokens = [...account.tokens, digest(token)].slice(-TOKENS_KEPT);
+    const unused = (account.unusedTokens ??= []);
+    (isInUse ? account.tokens : unused).push(digest(token));
+    const isAnyIdle = unused.length > (isInUse ? 0 : 1);
+    if (account.tokens.length + unused.length > TOKENS_KEPT) (isAnyIdle ? unused : account.tokens).shift();
     return token;
   }
 
   withToken(code, token) {
-    return this.find((account) => account.code === code && account.tokens.includes(digest(token)));
+    const used = digest(token);
+    const without = (list = []) => list.filter((each) => each !== used);
+    const account = this.find((each) => each.code === code);
+    if (!account || ![...account.tokens, ...(account.unusedTokens ?? [])].includes(used)) return undefined;
+    account.unusedTokens = without(account.unusedTokens);
+    account.tokens = [...without(account.tokens), used];
+    return account;
   }
 
   // A device belongs to the account that was last used on it.

@@ -22,7 +22,7 @@ export const LEVELS = 3;
 
 // Hit points, by the number of the boss: three times what the craft for its level deals in two minutes. Seeded pilots
 // deal two thirds of it in the day's first two minutes, so the player decides the day.
-const BOSS_HITPOINTS = [200_000, 760_000, 2_600_000, 260_000, 600_000, 2_600_000].map((fire) => 3 * fire);
+const BOSS_HITPOINTS = [200_000, 760_000, 2_600_000, 260_000, 540_000, 2_600_000].map((fire) => 3 * fire);
 const SEEDED_SHARE = 2 / 3;
 const SEEDED_TIME = 2 * MINUTE;
 const PILOTS_OF_CLAN = 4;

@@ -1,6 +1,7 @@
 // A match of one against one, from the moment that both players are known until it is ruled. A seeded player's run is
 // played by the room itself.
 import { Flight } from './bots.js';
+import { MOST_POINTS, isCount, objectIn } from './checks.js';
 import { SECOND, now, secondsUntil } from './clock.js';
 import { countryOf, playerRecord } from './player.js';
 import { FIRST_RATING, rankOf, ratingOf } from './ranks.js';
@@ -24,11 +25,7 @@ const total = ({ score, scoreBonus }) => score + scoreBonus;
 const STRONGEST_SHIPS = Array(10).fill(6); // the tournament lends all ships at their highest rank
 
 function shipOf({ progress }, kind) {
-  let saved = {};
-  try {
-    saved = JSON.parse(progress?.data ?? '{}');
-  } catch {} // a game can report anything
-  const { selectedShip = 1, selectedShipTournament = 1, listRankPlane = [] } = saved;
+  const { selectedShip = 1, selectedShipTournament = 1, listRankPlane = [] } = objectIn(progress?.data) ?? {};
   return kind === 'tournament'
     ? { selectedShip: selectedShipTournament, listRankPlane: STRONGEST_SHIPS }
     : { selectedShip, listRankPlane };
@@ -118,8 +115,9 @@ export class MatchRoom {
   score(account, { score, scoreBonus, datas }) {
     const player = this.playerOf(account);
     if (player.lives < 1 && this.state === 'playing') return; // a dead player's score stands
-    Object.assign(player, { score, scoreBonus });
-    this.#relay(player, Number(datas));
+    if (isCount(score, MOST_POINTS)) player.score = score;
+    if (isCount(scoreBonus, MOST_POINTS)) player.scoreBonus = scoreBonus;
+    this.#relay(player, isCount(Number(datas)) ? Number(datas) : player.lives);
   }
 
   died(account) {

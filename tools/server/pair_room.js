@@ -122,9 +122,11 @@ export class PairRoom {
     this.#hurry();
   }
 
-  // Nobody has to watch the rest of the seeded players' flight at its own pace.
+  // Nobody has to watch the rest of the seeded players' flight at its own pace. While somebody flies against them, also a
+  // partner who is left alone, they keep it.
   #hurry() {
-    if (this.isHurried || this.humans.some(({ lives }) => lives > 0)) return;
+    const rivals = this.teams.filter((team) => !team.every(({ isSeeded }) => isSeeded));
+    if (this.isHurried || rivals.flat().some(({ lives }) => lives > 0)) return;
     this.isHurried = true;
     for (const pilot of this.#pilots) pilot.hurry?.();
   }
@@ -140,6 +142,7 @@ export class PairRoom {
     this.#tellOthers(player, 'coop_pvp_player_out', { player: playerRecord(this.server, account) });
     player.lives = 0;
     player.state = OUT;
+    this.match.leave(account.code);
     if (this.state === WAIT_FOR_READY) this.destroy();
     else if (this.humans.length) this.#hurry();
     else this.#rule();

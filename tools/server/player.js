@@ -1,22 +1,25 @@
 // The player record that replies carry, of accounts and seeded players alike.
+import { isCount, isSavedGame, isText } from './checks.js';
 import { rankOf, seasonOf } from './ranks.js';
 
-// The fields that the game decides. All others are the server's, whatever the game sends for them.
-const GAME_FIELDS = [
-  'canReceiveNotify',
-  'name',
-  'avatar',
-  'gold',
-  'diamond',
-  'energy',
-  'endlessValue',
-  'levelValue',
-  'data',
-  'vip',
-];
+// The fields that the game decides, and what they may hold. All others are the server's, whatever the game sends for them.
+const GAME_FIELDS = {
+  canReceiveNotify: isCount,
+  name: (value) => isText(value, 100), // those of social networks are the longest
+  avatar: (value) => isText(value, 500),
+  gold: isCount,
+  diamond: isCount,
+  energy: isCount,
+  endlessValue: (value) => isCount(value, Number.MAX_SAFE_INTEGER),
+  levelValue: (value) => ['number', 'bigint'].includes(typeof value) && /^\d{1,18}$/.test(value),
+  data: isSavedGame,
+  vip: isCount,
+};
 
+// What doesn't fit leaves the last sound value.
 export function keepProgress(account, player) {
-  account.progress = Object.fromEntries(GAME_FIELDS.map((field) => [field, player[field]]));
+  const sound = Object.entries(GAME_FIELDS).filter(([field, fits]) => fits(player[field]));
+  account.progress = { ...account.progress, ...Object.fromEntries(sound.map(([field]) => [field, player[field]])) };
 }
 
 // The highest campaign level that somebody has completed on Normal, of the progress that their game reports.

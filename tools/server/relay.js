@@ -55,20 +55,29 @@ export class Relay {
   }
 
   close(match) {
-    for (const [code, other] of this.#matches) if (other === match) this.#matches.delete(code);
+    for (const code of this.#matches.keys()) this.leave(match, code);
   }
 
-  send(to, type, code, fields) {
+  // The player has given up or lost the connection.
+  leave(match, code) {
+    if (this.#matches.get(Number(code)) === match) this.#matches.delete(Number(code));
+  }
+
+  // Sends to a player who is still in the match.
+  send(match, to, type, code, fields) {
+    if (this.#matches.get(Number(to)) !== match) return;
     const [address, port] = this.#places.get(Number(to))?.split(':') ?? [];
     if (port) this.server.post(() => this.socket.send(pack(type, code, fields), Number(port), address));
   }
 
-  // Only a handshake of a player who is logged in binds a code to an address.
+  // Only a handshake of a player who is logged in binds a code to an address, and none does during a match: anybody can
+  // send one, since the codes are public.
   #take(datagram, place) {
     const { type, code, fields } = unpack(datagram) ?? {};
     if (type === HANDSHAKE) {
       const isLoggedIn = [...this.server.sessions].some(({ account }) => Number(account?.code) === code);
-      if (isLoggedIn) this.#places.set(code, place);
+      const isTaken = this.#matches.has(code) && this.#places.has(code);
+      if (isLoggedIn && !isTaken) this.#places.set(code, place);
     } else if (type !== undefined && this.#places.get(code) === place) {
       this.#matches.get(code)?.take(type, code, fields);
     }
@@ -108,6 +117,10 @@ class RelayedMatch {
     if (tally.total !== before) for (const player of this.#players) this.#tell(player, SCORE, 0, this.scores);
   }
 
+  leave(code) {
+    this.#relay.leave(this, code);
+  }
+
   close() {
     this.#relay.close(this);
   }
@@ -122,7 +135,7 @@ class RelayedMatch {
 
   #tell(player, type, code, fields) {
     if (player.hear) player.hear(type, Number(code), fields);
-    else this.#relay.send(player.code, type, Number(code), fields);
+    else this.#relay.send(this, player.code, type, Number(code), fields);
   }
 }
 

@@ -14,6 +14,21 @@ function replace(path, text) {
   renameSync(`${path}.new`, path);
 }
 
+// Undefined if the file is missing or damaged, or holds another kind of value than the fresh one. A damaged file is kept
+// under another name.
+function read(path, fresh) {
+  if (!existsSync(path)) return undefined;
+  const saved = readFileSync(path, 'utf8');
+  try {
+    const value = parse(saved);
+    if (value && typeof value === 'object' && Array.isArray(value) === Array.isArray(fresh)) return { saved, value };
+  } catch {} // the parser's complaint may quote a secret
+  const aside = `${path}.damaged-${Date.now()}`;
+  renameSync(path, aside);
+  console.error(`${path} is damaged. It is kept as ${aside}, and a new one begins.`);
+  return undefined;
+}
+
 // What the server keeps: JSON files in the data folder, each of them replaced whole.
 export class Storage {
   #folder;
@@ -27,8 +42,8 @@ export class Storage {
   open(name, first) {
     const path = join(this.#folder, `${name}.json`);
     if (!this.#files.has(path)) {
-      const saved = existsSync(path) ? readFileSync(path, 'utf8') : undefined;
-      this.#files.set(path, { saved, value: saved === undefined ? first() : parse(saved) });
+      const fresh = first();
+      this.#files.set(path, read(path, fresh) ?? { value: fresh });
     }
     return this.#files.get(path).value;
   }

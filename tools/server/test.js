@@ -2,14 +2,18 @@
 import assert from 'node:assert/strict';
 import { createSocket } from 'node:dgram';
 import { once } from 'node:events';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 
 import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { PairRoom } from './pair_room.js';
+import { keepProgress } from './player.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
+import { seededPlayers } from './seeded_players.js';
 import { Server } from './server.js';
+import { Storage } from './storage.js';
 
 function makeServer(context) {
   const folder = mkdtempSync(join(tmpdir(), 'stand-in-'));
@@ -86,7 +90,7 @@ test('the relay carries datagrams between logged-in players only', async (contex
   const [ada, ben, eve, stranger] = await Promise.all([join(1), join(2), join(3), join()]);
   const heard = [];
   const bot = { code: '20000001', hear: (type, code, fields) => heard.push([type, code, ...fields]) };
-  relay.open([[{ code: '1' }, { code: '2' }], [{ code: '3' }, bot]]);
+  const match = relay.open([[{ code: '1' }, { code: '2' }], [{ code: '3' }, bot]]);
 
   ben.send(HANDSHAKE, 2);
   eve.send(HANDSHAKE, 3);
@@ -105,6 +109,81 @@ test('the relay carries datagrams between logged-in players only', async (contex
   assert.deepEqual(await toBen, { type: PLAYER_HP, code: 1, fields: [2] });
   assert.deepEqual(await toEve, { type: PLAYER_HP, code: 1, fields: [2] });
   assert.deepEqual(heard, [[PLAYER_HP, 1, 2]]);
+
+  // Nobody takes over an address during the match. A player who has left it may come back with another one.
+  const plays = async (game) => {
+    const heardMove = game.next();
+    ben.send(PLAYER_MOVE, 2, 3, 3);
+    assert.deepEqual(await heardMove, { type: PLAYER_MOVE, code: 2, fields: [3, 3] });
+  };
+  stranger.send(HANDSHAKE, 1);
+  await plays(ada);
+  match.leave('1');
+  stranger.send(HANDSHAKE, 1);
+  const handled = eve.next();
+  ben.send(PLAYER_HP, 2, 1);
+  await handled;
+  relay.open([[{ code: '1' }, { code: '2' }], []]);
+  await plays(stranger);
+});
+
+test('a damaged file is kept under another name, and a new one begins', (context) => {
+  const server = makeServer(context);
+  context.mock.method(console, 'error', () => {});
+  const open = (text) => {
+    writeFileSync(join(server.folder, 'clans.json'), text);
+    const storage = new Storage(server.folder);
+    const clans = storage.open('clans', () => ['fresh']);
+    storage.save();
+    return clans;
+  };
+  assert.deepEqual(open('["Vega"]'), ['Vega']);
+  for (const damaged of ['["Vega', '', 'null', '{}']) assert.deepEqual(open(damaged), ['fresh'], damaged);
+  const kept = readdirSync(server.folder).filter((name) => name.startsWith('clans.json.damaged-'));
+  assert(kept.some((name) => readFileSync(join(server.folder, name), 'utf8') === '["Vega'));
+  assert.deepEqual(open(readFileSync(join(server.folder, 'clans.json'), 'utf8')), ['fresh']);
+});
+
+test('tokens that nobody uses push out none that a device logs in with', (context) => {
+  const { accounts } = makeServer(context);
+  const account = accounts.create();
+  const isValid = (token) => accounts.withToken(account.code, token) === account;
+  const inUse = [accounts.issueToken(account, { isInUse: true }), accounts.issueToken(account)];
+  assert(inUse.every(isValid));
+  const issue = (count) => Array.from({ length: count }, () => accounts.issueToken(account));
+  const unused = issue(20);
+  assert(inUse.every(isValid));
+  assert.deepEqual(unused.filter(isValid), unused.slice(-6));
+  assert(isValid(issue(1)[0]), 'also if eight have logged in');
+  assert(!isValid(inUse[0]));
+});
+
+test('a profile keeps its last sound values', () => {
+  const sound = {
+    ...{ canReceiveNotify: 1, name: '[b]Ace', avatar: '', gold: 5, diamond: 2 ** 31 - 1, energy: 0, endlessValue: 12, vip: 3 },
+    levelValue: 106405106405106405n,
+    data: '{"currentLevel3Mode":[9,1,1],"selectedShip":2,"countdownVideoTime":1798300000000,"dateShareSocial":"","dateOpenDailyQuest":0}',
+  };
+  const absurd = {
+    canReceiveNotify: ['x', null],
+    name: [7, null, {}, 'x'.repeat(101)],
+    avatar: [{}, 'x'.repeat(501)],
+    gold: ['much', -1, 0.5, 2 ** 31, Infinity, 10n ** 17n],
+    endlessValue: [[], 1e300],
+    levelValue: [-1, 'x', 10n ** 18n, 1e21],
+    data: [5, '{', 'null', '[]', '{"selectedShip":"x"}', '{"listRankPlane":[1e10]}', '{"listRankPlane":{}}', '{"dateShareSocial":7}', '[['.repeat(9000)],
+    vip: [undefined],
+  };
+  const account = {};
+  keepProgress(account, sound);
+  assert.deepEqual(account.progress, sound);
+  for (const [field, values] of Object.entries(absurd)) {
+    for (const value of values) {
+      keepProgress(account, { ...sound, gold: 6, [field]: value });
+      assert.deepEqual(account.progress[field], field === 'gold' ? 5 : sound[field], `${field}: ${String(value).slice(0, 50)}`);
+      keepProgress(account, sound);
+    }
+  }
 });
 
 test('an enemy counts once for a team, for whoever shot it down', (context) => {
@@ -132,4 +211,24 @@ test('an enemy counts once for a team, for whoever shot it down', (context) => {
     assert.deepEqual(scores.at(-1) ?? [0, 0], match.scores, name);
     relay.socket.close();
   }
+});
+
+test("in two against two the rivals go on faster once the player's partner is out, too", (context) => {
+  const server = makeServer(context);
+  const sent = [];
+  server.send = (code, event) => sent.push(event);
+  server.relay = new Relay(server);
+  context.after(() => server.relay.socket.close());
+  const player = server.accounts.create();
+  const [partner, ...rivals] = [...seededPlayers.values()].slice(0, 3);
+  const room = new PairRoom(server, 100);
+  context.after(() => room.destroy());
+  [player, partner, ...rivals].forEach((account, index) =>
+    room.seat(room.teams[Math.floor(index / 2)], { account, isSeeded: index > 0, speed: 1 }),
+  );
+  room.ready(player);
+  room.died(player);
+  assert.ok(!sent.includes('pvp_time_remaining'));
+  room.died(partner);
+  assert.ok(sent.includes('pvp_time_remaining'));
 });

@@ -3,7 +3,9 @@ import { appendFileSync } from 'node:fs';
 
 import { stringify } from './json.js';
 
-const hideSecrets = (key, value) => (/token$|^session$/i.test(key) && value && typeof value === 'string' ? '***' : value);
+// Each of these opens an account.
+const isSecret = (key) => /token$|^session$|^deviceId$/i.test(key);
+const hideSecrets = (key, value) => (isSecret(key) && value && typeof value === 'string' ? '***' : value);
 
 export function traceTo(file, io) {
   const write = (event, fields) => appendFileSync(file, `${stringify([event, fields], hideSecrets)}\n`, { mode: 0o600 });

@@ -288,7 +288,8 @@ std::vector<Ref<EnemyCollisionBase>> Aircraft::FindAllEnemy() {
 
 bool Aircraft::CanBeHit() const {
   auto level = MainScene::Instance();
-  return !level->gameFinished && !level->gameStopping && !level->bossDead && !IsProtected();
+  return !level->gameFinished && level->outcome() == GameStateType::Playing && !level->gameStopping &&
+         !level->bossDead && !IsProtected();
 }
 
 void Aircraft::OnContact(Collider& other) {

@@ -44,6 +44,7 @@ void PanelReward::OnClickBtnConfirm() {
 }
 
 void PanelRewardsInfo::Show(LuckyBox box) {
+  SoundManager::PlayClickButton();
   Open(box.currency == Purse::Gold ? ScriptTerms::title_lucky_box_golden_chest
                                    : ScriptTerms::title_lucky_box_diamond_chest);
   for (const auto& [index, row] : box.Rows()) AddCell()->Show(Reward(row.name, row.amount));

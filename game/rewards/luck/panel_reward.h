@@ -7,6 +7,7 @@
 // been granted before.
 class PanelReward : public Behaviour {
  public:
+  void ShowPopupOneReward(LuckyBox box, const LuckyBox::Prize& prize) { ShowPopupListReward(box, {prize}); }
   void ShowPopupListReward(LuckyBox box, std::vector<LuckyBox::Prize> prizes);
   void OnFadeInSuccessed() { Start(OpenChest()); }
   void OnClickBtnConfirm();
@@ -28,5 +29,9 @@ class PanelReward : public Behaviour {
 // Lists every prize that a kind of box can hold.
 class PanelRewardsInfo : public PrizeGrid {
  public:
+  void ShowGoldRewardsInfo() { Show({Purse::Gold}); }
+  void ShowGemRewardsInfo() { Show({Purse::Gem}); }
+
+ private:
   void Show(LuckyBox box);
 };

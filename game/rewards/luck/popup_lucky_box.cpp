@@ -6,6 +6,8 @@
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/gates.h"
+#include "game/popups/order.h"
+#include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -35,15 +37,21 @@ void PopupLuckyBox::ShowPopup() {
 }
 
 void PopupLuckyBox::OnEnabled() {
+  FillShowcase(*goldItemsValuable, {Purse::Gold});
+  FillShowcase(*gemItemsValuable, {Purse::Gem});
+  ShowPrices();
+  Messages::Listen(EventName::ChangeProperties::ChangeVipPoint, WhileEnabled(this), &PopupLuckyBox::ShowPrices);
+  panelReward->object().SetActive(false);
+  panelRewardsInfo->OnClickClosePanel();
+}
+
+// A higher VIP level makes the boxes cheaper.
+void PopupLuckyBox::ShowPrices() {
   LuckyBox gold{Purse::Gold}, gem{Purse::Gem};
-  FillShowcase(*goldItemsValuable, gold);
-  FillShowcase(*gemItemsValuable, gem);
   lSmallGold->SetText(std::to_string(gold.Price(1)));
   lBigGold->SetText(std::to_string(gold.Price(10)));
   lSmallGem->SetText(std::to_string(gem.Price(1)));
   lBigGem->SetText(std::to_string(gem.Price(10)));
-  panelReward->object().SetActive(false);
-  panelRewardsInfo->OnClickClosePanel();
 }
 
 void PopupLuckyBox::OnClickBtnSmallGold() {
@@ -67,17 +75,35 @@ bool PopupLuckyBox::Buy(LuckyBox box, int count) {
 
 void PopupLuckyBox::OpenFreeBox() {
   SoundManager::PlayClickButton();
-  if (!Gates::Online()) return;
-  if (isClickBtnOpenBox()) return;
-  CSRoyaltyPackOpenChest{}.Send();
-  LuckyBox box{Purse::Gold};
-  panelReward->ShowPopupListReward(box, box.Open(1, 0));
-  Messages::Send(OnGetFreeLuckyBoxGold);
+  if (Gates::Online() && !isClickBtnOpenBox()) KeepRunning(ClaimFreeBox());
 }
 
-void PopupLuckyBox::ListPrizes(LuckyBox box) {
-  SoundManager::PlayClickButton();
-  panelRewardsInfo->Show(box);
+// If the server never answers, its record still tells whether it has booked the box.
+Routine PopupLuckyBox::ClaimFreeBox() {
+  constexpr double kLateAnswer = 45;
+  isBoxOwed = true;
+  {
+    auto loading = ShowLoading();
+    auto open = [](const SCRoyaltyPackOpenChest&) { OpenOwedBox(); };
+    if (co_await Order(CSRoyaltyPackOpenChest{}, open) != Decision::None) co_return;
+  }
+  if (co_await Answer<SCRoyaltyPackOpenChest>().Within(kLateAnswer).OrTell("")) co_return;
+  if (!NetManager::IsOnline()) co_await NextLogin();
+  CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
+  auto record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell("");
+  if (record && record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
+}
+
+void PopupLuckyBox::OpenOwedBox() {
+  if (!std::exchange(isBoxOwed, false)) return;
+  LuckyBox box{Purse::Gold};
+  LuckyBox::Prize prize = box.Open(1, 0).at(0);
+  Messages::Send(OnGetFreeLuckyBoxGold);
+  Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
+  if (popup && popup->isActive())
+    popup->panelReward->ShowPopupOneReward(box, prize);
+  else
+    PopupItemReward::Show({prize.reward});
 }
 
 void PopupLuckyBox::OnClickBtnBack() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/popups/back_key.h"
 #include "game/rewards/luck/panel_reward.h"
+#include "game/state/account_memory.h"
 
 struct SCGetRoyaltyPackInfo;
 
@@ -15,8 +16,8 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   void OnclickBtnBigGold();
   void OnClickBtnSmallGem() { Buy({Purse::Gem}, 1); }
   void OnClickBtnBigGem() { Buy({Purse::Gem}, 10); }
-  void ShowGoldPanelRewardsInfo() { ListPrizes({Purse::Gold}); }
-  void ShowGemPanelRewardsInfo() { ListPrizes({Purse::Gem}); }
+  void ShowGoldPanelRewardsInfo() { panelRewardsInfo->ShowGoldRewardsInfo(); }
+  void ShowGemPanelRewardsInfo() { panelRewardsInfo->ShowGemRewardsInfo(); }
   void OnClickBtnBack();
   // The back key closes the list of prizes first, and does nothing while a box opens.
   void OnClickBtnBackOnDevice();
@@ -25,11 +26,16 @@ class PopupLuckyBox : public Behaviour, public AnswersBack {
   void OnEnabled() override;
 
  private:
+  void ShowPrices();
   bool isClickBtnOpenBox() const { return panelReward->object().active(); }
   // Says whether the boxes were opened.
   bool Buy(LuckyBox box, int count);
   void OpenFreeBox();
-  void ListPrizes(LuckyBox box);
+  static Routine ClaimFreeBox();
+  static void OpenOwedBox();
+
+  static inline bool isBoxOwed = false;  // the server was asked for the free box, and it hasn't been opened yet
+  ACCOUNT_STATICS(isBoxOwed)
 
   Ref<PanelReward> panelReward;
   Ref<PanelRewardsInfo> panelRewardsInfo;

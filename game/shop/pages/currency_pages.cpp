@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "game/net/client_config.h"
+#include "game/net/login.h"
 #include "game/popups/panel_coin_gem.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
-#include "game/shop/pages/remove_row.h"
+#include "game/shop/pages/show_row.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 
@@ -32,6 +33,7 @@ void CurrencyPage::OnCreated() {
 
 void CurrencyPage::OnEnabled() {
   IAPCallbackManager::Instance()->OnPurchaseSuccessed.Add(WhileEnabled(this), [this](auto&) { SetSalePackStart(); });
+  Login::OnAccountReplaced.Add(WhileEnabled(this), [this] { SetSalePackStart(); });
   SetSalePackStart();
 }
 
@@ -73,5 +75,5 @@ WherePurchase CurrencyPage::getTypeProductLogServer(int32_t indexProduct) const 
 
 void PopupIAP::SetSalePackStart() {
   CurrencyPage::SetSalePackStart();
-  if (CacheGame::GetBuyInfinityPack() == 1) RemoveRow(objInfinityPack->object(), *scrollViewPopupIAP);
+  ShowRow(objInfinityPack->object(), *scrollViewPopupIAP, CacheGame::GetBuyInfinityPack() != 1);
 }

@@ -2,8 +2,9 @@
 
 #include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
+#include "game/net/login.h"
 #include "game/shop/iap_callback_manager.h"
-#include "game/shop/pages/remove_row.h"
+#include "game/shop/pages/show_row.h"
 #include "game/state/cache_game.h"
 #include "game/state/event_dates.h"
 
@@ -11,13 +12,14 @@ COMPONENT(PopupIAPCard)
 
 void PopupIAPCard::OnEnabled() {
   IAPCallbackManager::Instance()->OnPurchaseSuccessed.Add(WhileEnabled(this), [this](auto&) { SetPackStart(); });
+  Login::OnAccountReplaced.Add(WhileEnabled(this), [this] { SetPackStart(); });
   SetPackStart();
   Start(ShowTimeLeft());
 }
 
 void PopupIAPCard::SetPackStart() {
-  if (CacheGame::ValueBuyedMegaCombo == 1) RemoveRow(*megaComboObj, *scrollViewPopupIAPCard);
-  if (CacheGame::ValueBuyedStandardCombo == 1) RemoveRow(*standardComboObj, *scrollViewPopupIAPCard);
+  ShowRow(*megaComboObj, *scrollViewPopupIAPCard, CacheGame::ValueBuyedMegaCombo != 1);
+  ShowRow(*standardComboObj, *scrollViewPopupIAPCard, CacheGame::ValueBuyedStandardCombo != 1);
 }
 
 void PopupIAPCard::Buy(const char* product) {

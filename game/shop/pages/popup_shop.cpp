@@ -56,10 +56,23 @@ void PopupShop::BackButton() {
   if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);
 }
 
+// The tabs that show fill the row together.
+void PopupShop::ShareOutTabs() {
+  SceneObject& row = *btnIAPEventObj->parent();
+  const auto grid = row.Get<Grid>();
+  const auto isShown = [](const SceneObject* tab) { return tab->active(); };
+  grid->cell.x = row.Get<Widget>()->width() / float(std::ranges::count_if(row.children(), isShown));
+  for (SceneObject* tab : row.children()) {
+    for (const Ref<Widget>& part : {tab->Get<Widget>(), tab->FindPart<Widget>("chosen")})
+      part->SetSize({grid->cell.x, part->height()});
+  }
+  grid->Reposition();
+}
+
 void PopupShop::CheckFinishEvent() {
   const bool isOver = EventDates::IsOver();
   btnIAPEventObj->SetActive(!isOver);
-  btnIAPEventObj->parent()->Get<Grid>()->Reposition();
+  ShareOutTabs();
   if (isOver && panelIAPEvent->active()) ShowPanelInShop(TypePanelShowInShop::IapGold);
   const char* form = "MM/dd/yyyy HH:mm:ss";
   Log::Error("PopupShop---CachePvp.dateTime" + CachePvp::dateTime().Text(form) +

@@ -20,6 +20,7 @@ class PopupShop : public Singleton<PopupShop> {
 
  private:
   void PressTab(TypePanelShowInShop page);
+  void ShareOutTabs();
 
   Ref<SceneObject> panelIAPGold, panelIAPGem, panelIAPEvent, panelIAPCardRandom;
   Ref<SceneObject> glowSelectBtnIAPGold, glowSelectBtnIAPGem, glowSelectBtnIAPEvent, glowSelectBtnIAPCardRandom;

@@ -3,7 +3,7 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/locale/script_localization.h"
 #include "game/net/shop_messages.h"
-#include "game/popups/ask.h"
+#include "game/popups/order.h"
 #include "game/state/save_together.h"
 
 namespace {
@@ -32,19 +32,17 @@ Reward RandomCardOrders::RewardOf(const RandomShopItem& item) {
   return sound ? Reward(item.name, int32_t(quantity)) : Reward();
 }
 
-// Both kinds of order are of the kind RandomCardOrders, so that two of them can't spend the same gems.
+// Both wait for each other, since they spend the same gems.
 Routine RandomCardOrders::Buy(RandomShopItem item) {
   auto loading = ShowLoading();
-  auto reply = co_await Order<SCRandomShopBuyItem, RandomCardOrders>(
-      CSRandomShopBuyItem{.itemId = item.id}, [item](const auto&) { Settle(item); },
-      [id = item.id](const auto& reply) { return reply.status != SCMessage::SUCCESS || reply.itemId == id; });
-  if (reply) Refused(*reply, kBuyRefusals);
+  auto settle = [item](const SCRandomShopBuyItem&) { Settle(item); };
+  co_await Order(CSRandomShopBuyItem{.itemId = item.id}, settle, kBuyRefusals).OfKind("random card shop");
 }
 
 Routine RandomCardOrders::Reset(int32_t price) {
   auto loading = ShowLoading();
-  auto reply = co_await Order<SCRandomShopReset, RandomCardOrders>(CSRandomShopReset{}, [price](const auto&) {
+  auto pay = [price](const SCRandomShopReset&) {
     SaveTogether([&] { Purse::Add(Purse::Gem, -std::max(price, 0), kWhy, "RandomCardShopReset"); });
-  });
-  if (reply) Refused(*reply, kResetRefusals);
+  };
+  co_await Order(CSRandomShopReset{}, pay, kResetRefusals).OfKind("random card shop");
 }

@@ -3,13 +3,18 @@
 #include "engine/object/messages.h"
 #include "game/net/event_name.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/ask.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(SCHomeManager)
 
 void SCHomeManager::OnFirstFrame() {
   Messages::Listen(EventName::RoyaltyPack::GetRoyaltyPackInfo, this, &SCHomeManager::OnGetRoyaltyPackInfo);
-  CSGetRoyaltyPackInfo{.type = CSGetRoyaltyPackInfo::HOME_SCREEN}.Send();
+  Start(AskAtEachLogin());
+}
+
+Routine SCHomeManager::AskAtEachLogin() {
+  for (;; co_await NextLogin()) CSGetRoyaltyPackInfo{.type = CSGetRoyaltyPackInfo::HOME_SCREEN}.Send();
 }
 
 void SCHomeManager::OnGetRoyaltyPackInfo(const SCGetRoyaltyPackInfo& reply) {

@@ -182,7 +182,7 @@ const Attack kAttacks[] = {
     {4, 0, "ShootAmingBullet", {{"feather", {1.15, 1.15}}, {"mark", {0.2, 0.2}}}},
     {4, 0, "ShootMissilleGun", {{"missile_seeker", {0.2, 0.55}}}},
     {4, 0, "ShootLaser", {{"beam", {3, 7}}}},
-    {4, 1, "ShootArrow", {{"arrows", {3, 7.5}}}},
+    {4, 1, "ShootArrow", {{"arrows", {3, 7.75}}}},
     {4, 1, "ShootBoomerangGun", {{"leftThrow", {0.2, 2.22}}, {"rightThrow", {0.2, 2.22}}}},
     {4, 2, "ShootBoomerangRandom", {{"rain", {3.8, 6.6}}, {"ring", {0.5, 1.7}}}},
     {5, 0, "ShootMainWeanponLeftRight", {{"leftSparks", {0.6, 2.42}}, {"rightSparks", {0.6, 2.42}}}},
@@ -584,7 +584,8 @@ TEST_F(WarPlay, ACutLineLeadsOnceToTheEndSceneAlsoWhileTheBossDies) {
     server.isDown = false;
     hand.Wait(5);
     EXPECT_TRUE(kept) << "the scene was loaded again";
-    EXPECT_EQ(toasts, 1);
+    EXPECT_EQ(CachePvp::winCollection, dies);
+    EXPECT_EQ(toasts, !dies) << "the line no longer matters for a boss that was beaten";
     EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 300);
     EXPECT_EQ(Scenes::Find("lScore")->Get<Label>()->text(), dies ? GameContext::FormatNumber(kEndless) : "0");
   }

@@ -144,6 +144,27 @@ TEST_F(ChatTest, OnlyAReaderNearTheEndFollowsNewLines) {
   EXPECT_EQ(list()->originalData.size(), count);
 }
 
+TEST_F(ChatTest, NewLinesLeaveAnOpenMenuInItsPlaceAndStandAboveTheFaces) {
+  for (int i = 0; i < 60; ++i) histories[1].push_back(Line("7" + std::to_string(i), "line", i * 60));
+  OpenChat();
+  list()->ShowOptionChat(58);
+  hand.Wait(0.1);
+  float place = RowAt(58)->position().y;
+  for (int i = 0; i < 3; ++i) Arrive(Line("8", "new", 10000 + i * 60));
+  EXPECT_TRUE(Shows("menu"));
+  EXPECT_EQ(RowAt(58)->position().y, place);
+  list()->HideOptionChat();
+  hand.Wait(0.1);
+  EXPECT_TRUE(list()->AtEnd());
+
+  float before = AreaOf(62, "sBackground").low.y;
+  Press("faces");
+  EXPECT_TRUE(list()->AtEnd());
+  EXPECT_GE(AreaOf(62, "sBackground").low.y, Scenes::Find("gEmoji")->Get<Widget>()->WorldArea().high.y);
+  Press("faces");
+  EXPECT_NEAR(AreaOf(62, "sBackground").low.y, before, 0.001);
+}
+
 TEST_F(ChatTest, ALineWaitsForThePauseAndForTheServer) {
   OpenChat();
   server.TakeEvents();

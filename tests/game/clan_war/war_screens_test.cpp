@@ -2,10 +2,15 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "game/bosses/boss_action.h"
 #include "game/clan_war/war_log.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
+#include "game/player/ships/aircraft.h"
+#include "game/player/support/wing.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
@@ -210,13 +215,14 @@ TEST_F(WarScreensTest, ALateYesStartsTheFightThatWasAskedFor) {
   ClanWarInfo war = War();
   war.levelCompleted = {1};
   const char* kStart = "clan_war_start_collection_level";
+  Open("Home");
   OpenTab(war);
   Tap("buttonFightActive");
   Tap("select_level_clan_war/buttonStart", 16);
-  Push(War(ClanWarInfo::COLLECTION, 2));
-  EXPECT_EQ(CachePvp::levelChoose, 1) << "the new day begins with its first level";
   Tap("select_level_clan_war/buttonStart");
   EXPECT_EQ(server.Take(kStart).size(), 1u) << "the answer is still awaited";
+  Push(War(ClanWarInfo::COLLECTION, 2));
+  EXPECT_EQ(CachePvp::levelChoose, 1) << "the new day begins with its first level";
   for (int answer = 0; answer < 2; ++answer) server.Push(kStart);
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelCollectionLv120"; }, 5));
   EXPECT_EQ(CachePvp::levelChoose, 2);
@@ -393,6 +399,74 @@ TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSecondsOnceItHasArrived) {
   hand.Wait(10);
   Tap("ranks");
   EXPECT_EQ(server.Take("clan_war_ranking").size(), 1u);
+}
+
+// ---- from the set-up into the fight
+
+// What a fight against a boss depends on.
+using Strength = std::map<std::string, int64_t>;
+
+class RuneTest : public WarScreensTest {
+ protected:
+  static constexpr int kValue = 50;  // of each rune, as a percentage or a number
+
+  RuneTest() {
+    PreparedSave{.ships = {{.type = 1, .level = 24, .rank = Rank::B, .equipped = true}},
+                 .wings = {{.type = 1, .level = 24, .rank = Rank::B, .equipped = true}}}
+        .Write();
+  }
+
+  // Starts the fight with this rune of the set-up, or with none, and returns what the player is there.
+  Strength Fight(int rune) {
+    Open("Home");
+    hand.Wait(1);
+    ClanWarInfo war = War(ClanWarInfo::WAR);
+    war.listBossHps = {1'000'000'000, 0, 0};
+    war.listBossDamage = {0, 0, 0};
+    for (ClanWarRuneConfig& config : war.runeConfigs) config.value = kValue;
+    OpenTab(war);
+    Tap("buttonFightActive");
+    if (rune > 0) Tap("select_level_clan_war/rune" + std::to_string(rune));
+    server.Answer(SCClanWarStartKillBoss{});
+    Tap("select_level_clan_war/buttonStart");
+    EXPECT_EQ(server.Take("clan_war_start_kill_boss").at(0)["rune"], Json(rune > 0 ? war.runes[rune - 1].name : ""));
+    Ref<BossAction> boss;
+    auto hasBegun = [&] { return (boss = Scenes::FindFirst<BossAction>()) && boss->fighting(); };
+    if (!hand.WaitUntil(hasBegun, 25)) throw std::runtime_error("the fight has not begun");
+
+    constexpr int kHit = 1'000'000;  // more than any gun does
+    server.Take("clan_war_take_damage");
+    boss->enemyCollisionBase->TakeDamage(kHit, false);
+    hand.Wait(0.05);
+    int64_t hit = 0;
+    for (const Json& each : server.Take("clan_war_take_damage")) hit = std::max(hit, each["damageAmount"].Int());
+
+    PlayerInit& player = *AllPlayerManager::LocalPlayer();
+    return {{"hit", hit},
+            {"gun", int64_t(player.Aircraft()->mainWeaponPower)},
+            {"skill", player.Aircraft()->powerGunActiveSkill()},
+            {"skill uses", player.Aircraft()->UsingSkillNumber()},
+            {"wing", player.Wing()->mainWeaponPower},
+            {"wing uses", player.Wing()->UsingSkillNumber()},
+            {"lives", player.Life()}};
+  }
+};
+
+TEST_F(RuneTest, TheChosenRuneActsInTheFight) {
+  const std::vector<std::string> raised[] = {{"gun"},           {"hit"},   {"wing uses"},  // in the order of the set-up
+                                             {"wing", "skill"}, {"lives"}, {"skill uses"}};
+  const Strength plain = Fight(0);
+  int rune = 0;
+  for (const auto& names : raised) {
+    SCOPED_TRACE(names[0]);
+    Strength expected = plain;
+    for (const std::string& name : names) {
+      const bool isCount = name == "lives" || name.ends_with("uses");
+      expected[name] += isCount ? kValue : expected[name] * kValue / 100;
+    }
+    EXPECT_EQ(Fight(++rune), expected);
+  }
+  EXPECT_EQ(Fight(0), plain) << "a rune acts once";
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
-#include "game/chat/chat_list.h"
+#include "game/clans/clan_chat_list.h"
 #include "game/clans/my_clan_tab.h"
+#include "game/clans/popup_team_mail.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/shop_messages.h"
@@ -373,6 +374,42 @@ TEST_F(ClanScreenTest, AnInvitationThatFailsIsMarkedAndARejectedOneGoes) {
   EXPECT_EQ(Part("lInvitations")->Get<Label>()->text(), "1");
 }
 
+TEST_F(ClanScreenTest, NewsOfTheClanKeepsTheRecipientsOfAMail) {
+  OpenAs("m");
+  server.Answer("clan_mail_notify");
+  auto recipients = [this] {
+    Do("team_mail/send");
+    std::vector<Json> mails = server.Take("clan_mail_notify");
+    return mails.empty() ? 0 : mails.back()["members"].Items().size();
+  };
+  auto isAllTicked = [] {
+    return Scenes::Find("sSelectAll")->Get<UISprite>()->spriteName() == InfiniteItemTeamMail::CHECK;
+  };
+  Do("buttonTeamMail");
+  Do("selectAll");
+  ClanInfo clan = Clan();
+  clan.members.pop_back();
+  server.Push(SCMyClan{.info = clan});
+  hand.Wait(0.3);
+  EXPECT_TRUE(isAllTicked());
+  EXPECT_EQ(recipients(), 60u);
+  server.Push(SCMyClan{.info = Clan()});
+  hand.Wait(0.3);
+  EXPECT_FALSE(isAllTicked()) << "somebody has joined";
+  EXPECT_EQ(recipients(), 60u);
+  Do("back");
+  Do("buttonTeamMail");
+  EXPECT_EQ(recipients(), 0u);
+}
+
+TEST_F(ClanScreenTest, ATapOnTheOpenChatRoomDoesNothing) {
+  OpenAs("a0");
+  Do("sBtnChat");
+  server.TakeEvents();
+  for (const char* room : {"sBtnChatClan", "sBtnChatWorld", "sBtnChatWorld"}) Do(room);
+  EXPECT_EQ(server.TakeEvents(), (std::vector<std::string>{"clan_leave_chat", "clan_join_chat"}));
+}
+
 TEST_F(ClanScreenTest, ARequestTakesOneCardOfEachMember) {
   OpenAs("a0");
   server.Answer(SCDonate{.chatId = "cards of a1", .planeId = 10, .medal = 10, .incrementMedal = 10});
@@ -506,7 +543,12 @@ TEST_F(ClanScreenTest, AChestClaimedBeforeItsContentIsKnownOpensWithTheAnswer) {
   hand.Tap("glory_chest/buttonClaim");
   hand.Wait(0.2);
   EXPECT_FALSE(PopupManager::Instance()->IsClaimPopupActive());
-  server.Push(SCTournamentClaim{.chest = Chest{.name = "gold", .glory = 100, .gold = 5000, .gem = 10}});
+  SCTournamentClaim answer{.chest = Chest{.name = "gold", .glory = 100, .gold = 5000, .gem = 10}};
+  server.Push(answer);
+  hand.Wait(0.4);
+  EXPECT_FALSE(PopupManager::Instance()->IsClaimPopupActive()) << "the server has only told what the chest holds";
+  answer.reward = true;
+  for (int mates = 0; mates < 2; ++mates) server.Push(answer);
   hand.Wait(0.4);
   EXPECT_TRUE(PopupManager::Instance()->IsClaimPopupActive());
   auto claims = server.Take("clan_tournament_claim");

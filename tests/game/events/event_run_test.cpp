@@ -8,6 +8,7 @@
 #include "game/net/net_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/popups/order.h"
 #include "tests/dodger.h"
 #include "tests/game/events/event_play.h"
 #include "tools/stand_in.h"
@@ -73,6 +74,7 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   Tap("popupLose/retry");
   Reach("Home");
   hand.Wait(4);  // an interstitial ad
+  EXPECT_EQ(server.Accounts().Items().at(0)["progress"]["gold"], Json(CachePvp::GetGold()));
   EXPECT_EQ(Tickets(), "START x4");
   hand.Back();
   hand.Wait(0.6);
@@ -121,7 +123,7 @@ TEST_F(EventRunTest, TheServerGivesFiveTicketsAndNoneOutsideTheDates) {
     int32_t status = -1;
     int listener = Messages::Listen(EventName::SelectLevelEvent::SelectLvEventTicket, &Shopper::popups(),
                                     [&](const SCSelectLvEventTicket& reply) { status = reply.status; });
-    CSSelectLvEventTicket{}.Send();
+    Order(CSSelectLvEventTicket{}).Send();
     hand.Wait(0.2);
     Messages::StopListening(listener);
     return status;

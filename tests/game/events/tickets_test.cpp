@@ -87,8 +87,8 @@ TEST_F(EventTicketsTest, TwoFastTapsCostOneTicketAndOneSetOfItems) {
 TEST_F(EventTicketsTest, ThePopupStaysOpenUntilAnErrorSilenceOrADisconnectFreesIt) {
   const std::pair<const char*, std::function<void()>> endings[] = {
       {"error", [&] { server.Push(kTicket, R"({"status": 30, "message": "Empty"})"); }},
-      {"silence", [&] { hand.Wait(8); }},
       {"disconnect", [&] { server.Drop(); }},
+      {"silence", [&] { hand.Wait(8); }},
   };
   for (const auto& [name, end] : endings) {
     SCOPED_TRACE(name);
@@ -105,6 +105,7 @@ TEST_F(EventTicketsTest, ThePopupStaysOpenUntilAnErrorSilenceOrADisconnectFreesI
     Press("popup_select_level/close");
     EXPECT_FALSE(scene()->IsActiveSelectLevelPopup());
     EXPECT_EQ(CacheGame::GetTotalItemPowerUp(), 3);
+    ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 5));
   }
 }
 

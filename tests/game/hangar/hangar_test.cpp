@@ -244,7 +244,7 @@ TEST_F(HangarTest, ALockedSkillTellsWhatItWillDo) {
   EXPECT_FALSE(Scenes::Find("skillA")->FindBelow("mask")->active());
   EXPECT_TRUE(Scenes::Find("skillS")->FindBelow("mask")->active());
   hand.Tap("skillSS");
-  EXPECT_EQ(Text("lDes"), "Start with 1 more life.");
+  EXPECT_EQ(Text("lDes"), "Extra lives at the start: 1.");
   hand.Tap("360,900");
   EXPECT_FALSE(Shows("panelSkillInfo"));
 }

@@ -1,5 +1,6 @@
 #include "game/hangar/workshop.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "game/hangar/skill_info_description.h"
@@ -149,6 +150,7 @@ TEST_P(WorkshopTest, SkillTextsNameTheAmountThatTheRankGives) {
       if (craft.SkillAt(rank) == 42) continue;  // the long blade is a switch without an amount
       std::ostringstream amount;
       amount << (amounts.back() < 1 ? amounts.back() * 100 : amounts.back());
+      std::ranges::replace(text, '+', ' ');
       EXPECT_NE(text.find(' ' + amount.str()), text.npos) << amount.str();
     }
   }

@@ -1,10 +1,11 @@
-// Plays every campaign and extra level, a world in each test, the clan war's collection levels, and every wave of the
-// endless mode.
+// Plays every campaign and extra level, a world in each test, all further levels, and every wave of the endless mode
+// and of matches.
 #include "tools/campaign.h"
 
 #include <map>
 #include <set>
 
+#include "engine/data/content.h"
 #include "engine/draw/camera.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -35,11 +36,21 @@ bool IsOnScreen(Vec2 at, float margin) {
 // The line of the level's file that brought it.
 std::string LineOf(const BaseEnemy& enemy) { return enemy.parent()->name().str(); }
 
-constexpr int kCollection = Campaign::kWorlds + 1;
+// The group of all levels that belong to no world, such as the collection levels. It leaves out tutorials, the event
+// and the clan war's bosses, which are made in other ways.
+constexpr int kOthers = Campaign::kWorlds + 1;
 
 std::vector<std::string> LevelsOf(int group) {
-  if (group == kCollection) return {"LevelCollectionLv60", "LevelCollectionLv120", "LevelCollectionLv180"};
-  return Campaign::LevelsOf(group);
+  if (group != kOthers) return Campaign::LevelsOf(group);
+  std::vector<std::string> others = Content::List("levels", ".txt");
+  std::erase_if(others, [](const std::string& level) {
+    auto begins = [&](const char* with) { return level.starts_with(with); };
+    return !begins("Level") || begins("LevelTutorial") || begins("LevelSummer") || begins("LevelBoss");
+  });
+  for (int world = 1; world <= Campaign::kWorlds; ++world) {
+    for (const std::string& level : Campaign::LevelsOf(world)) std::erase(others, level);
+  }
+  return others;
 }
 
 // Watches a level in which the ship holds its fire, and notes what is wrong with its design. Every enemy flies its
@@ -221,8 +232,8 @@ TEST_P(World, HasNoKindThatMakesUpMoreThanHalf) {
   for (const auto& [kind, count] : counts) EXPECT_LE(count * 2, all) << kind;
 }
 
-INSTANTIATE_TEST_SUITE_P(Campaign, World, testing::Range(1, kCollection + 1), [](const auto& group) {
-  return group.param == kCollection ? "Collection" : std::to_string(group.param);
+INSTANTIATE_TEST_SUITE_P(Campaign, World, testing::Range(1, kOthers + 1), [](const auto& group) {
+  return group.param == kOthers ? "Others" : std::to_string(group.param);
 });
 
 }  // namespace

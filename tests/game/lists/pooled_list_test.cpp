@@ -2,7 +2,6 @@
 
 #include "engine/data/random.h"
 #include "engine/device/log.h"
-#include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/object/engine.h"
 #include "engine/ui/root.h"
@@ -44,7 +43,6 @@ COMPONENT(LineList)
 class PooledListTest : public testing::Test {
  protected:
   PooledListTest() {
-    Screen::SetPixels(UIRoot::kDesign);
     root = Instantiate(Template::FromData(Json::Parse(R"({ "name": "root", "UIRoot": {}, "children": [
       { "name": "list", "at": [0, 40], "Panel": { "clipRegion": [0, 0, 600, 900] }, "ScrollView": {},
         "LineList": { "enableLog": false, "padding": 6, "itemPrefab": { "name": "row", "Widget": { "size": [600, 94] }, "Button": {}, "LineRow": {} } } }] })")));
@@ -217,6 +215,27 @@ TEST_F(PooledListTest, ShowsNothingUntilTheNextBuild) {
   list->RefreshTableView();
   Frames(1);
   EXPECT_EQ(FirstShown(), "0");
+}
+
+TEST_F(PooledListTest, AMarkShowsThePartInViewWhileTheListMoves) {
+  list->scrollIndicator = SceneObject::Make("mark", &list->object())->Add<Widget>();
+  list->scrollIndicator->SetPivot({0.5f, 1});
+  list->scrollIndicator->SetAlpha(0);
+  list->InitTableView(Lines(36, false));  // 3600 units, of which the window shows 900
+  Frames(2);
+  for (float share : {0.f, 0.5f, 1.f}) {
+    view->SetDragAmount({0, share});
+    Frames(1);
+    const Widget& mark = *list->scrollIndicator;
+    EXPECT_NEAR(mark.height(), 225, 0.1);
+    EXPECT_NEAR(mark.object().localPosition().y, list->Get<Panel>()->View().high.y - share * 675, 0.1);
+    EXPECT_EQ(mark.alpha(), 0);
+  }
+  Fling(-600);
+  Frames(2);
+  EXPECT_GT(list->scrollIndicator->alpha(), 0);
+  Frames(300);
+  EXPECT_EQ(list->scrollIndicator->alpha(), 0);
 }
 
 TEST_F(PooledListTest, PutsHeadersBetweenRecords) {

@@ -167,7 +167,7 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   server.Push(SCNewMailNotify{});
   Mail sent = Gift("sent");
   sent.player = {.code = "7", .name = "[b]Vega"};
-  sent.player->playerClan = PlayerClan{.id = 12};
+  sent.player->playerClan = PlayerClan{.id = 12, .type = CachePvp::CLAN_MASTER};
   sent.player->playerLevel.emplace();
   server.Push(SCMail{.listMailbox = {Gift("a"), Gift("b"), sent}, .type = 1});
   hand.Wait(0.1);
@@ -182,6 +182,7 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   EXPECT_EQ(order, "c a b sent ");
   EXPECT_EQ(Stored().back().clanId, 12);
   EXPECT_EQ(RowAt(3)->object().FindBelow("lName")->Get<Label>()->text(), Label::Literal("[b]Vega"));
+  EXPECT_TRUE(RowAt(3)->object().FindBelow("gMasterIcon")->active());
 
   std::string before = CachePvp::TormekMailJson();
   CachePvp::NewMailNumber(2);
@@ -194,6 +195,48 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   server.Push(SCMail{.listMailbox = {Gift("new")}});
   hand.Wait(0.1);
   EXPECT_EQ(Stored().size(), 1);
+}
+
+TEST_F(MailTest, ATapShowsTheSenderAsTheServerKnowsThem) {
+  Mail mail = Gift("1");
+  mail.player = {.code = "7", .name = "Vega"};
+  Keep({mail});
+  GoHome();
+  GoOnline();
+  Mp::Pvp::Player known = *mail.player;
+  known.playerClan = PlayerClan{.id = 12, .name = "Comets"};
+  const struct {
+    std::function<void()> prepare;
+    const char* clan;
+  } cases[] = {{[&] { server.Answer(SCPlayerInfo{.player = known}); }, "Comets"},
+               {[&] { server.Answer("player_info", R"({"status": 1})"); }, ""},
+               {[&] { server.Ignore("player_info"); }, ""}};
+  for (const auto& each : cases) {
+    each.prepare();
+    run().ShowMailPopup();
+    hand.Wait(0.4);
+    Press("item0");
+    hand.Wait(5);
+    ASSERT_TRUE(run().IsProfilePopupActive());
+    EXPECT_EQ(Scenes::Find("profile")->FindPart<Label>("lName")->text(), "Vega");
+    Ref<Label> clan = run().FindPopup("profile")->FindPart<Label>("lNameClan");
+    EXPECT_NE(clan->text().find(each.clan), std::string::npos);
+    EXPECT_EQ(clan->text().empty(), !*each.clan);
+    run().HideProfilePopup();
+  }
+}
+
+TEST_F(MailTest, OldMailsGoUnlessTheyHaveAGift) {
+  GoHome();
+  GoOnline();
+  Mail letter = Gift("letter"), claimed = Gift("claimed");
+  letter.items.clear();
+  claimed.hasClaimed = 1;
+  Keep({Gift("gift"), claimed, letter});
+  server.Push(SCMail{.listMailbox = std::vector(300, letter)});
+  hand.Wait(0.1);
+  ASSERT_EQ(Stored().size(), 301);
+  EXPECT_EQ(Stored().back().id, "gift");
 }
 
 TEST_F(MailTest, TheStoredTextHasItsKeysInOrder) {

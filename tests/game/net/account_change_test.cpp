@@ -2,9 +2,16 @@
 
 #include <set>
 
+#include "engine/device/social_stand_in.h"
+#include "engine/object/messages.h"
+#include "game/net/event_name.h"
+#include "game/net/login.h"
 #include "game/net/login_messages.h"
 #include "game/net/message.h"
+#include "game/net/net_manager.h"
+#include "game/social/account_link.h"
 #include "game/state/craft_entry.h"
+#include "game/state/social_manager.h"
 #include "tests/game/home/home_play.h"
 #include "tests/game/net/accounts.h"
 #include "tests/game/net/server_samples.h"
@@ -96,6 +103,124 @@ TEST_F(AccountChangeTest, TheHomeScreenShowsTheShipOfTheNewAccount) {
   CraftEntry ship = CraftEntry::Equipped(Card::kAircraft);
   ASSERT_NE(ship.Name(), former.Name());
   EXPECT_EQ(Scenes::Find("ships")->FindPart<Label>("words")->text(), ship.Name());
+}
+
+// ---- the way into the other account
+
+struct AccountTaken : HomePlay, testing::WithParamInterface<const char*> {
+  const std::string step = GetParam();
+
+  // Each step's way to name the account 200002, as the server does it.
+  std::string Answer() const {
+    Mp::Pvp::Player player = VeteranRecord();
+    player.facebookId = "8001";
+    player.appCenterId = "G:8001";
+    return Json(Json::Object{{"player", DictionaryUtils::encodeVariables(player)}, {"token", "their token"}}).Dump();
+  }
+  void Offer() {
+    Mp::Pvp::Player player = VeteranRecord();
+    if (step == "validate_token") server.Push(SCValidateDeviceId{.token = "their token", .player = player});
+    if (step == "facebook_connect") server.Push(SCValidateFacebookId{.player = player});
+    if (step == "app_center_connect")
+      Messages::Send(EventName::SyncData::SyncFromServerToClient, DataSync{.player = player, .fromGameCenter = true});
+    hand.Wait(0.1);
+  }
+  void BeginWithoutAnswer() {
+    GoHome();
+    GoOnline();
+    CachePvp::facebookUser = FBUser{"8001", "Robin Vale"};
+    for (const char* event : {"validate_token", "facebook_connect", "app_center_connect"}) server.Ignore(event);
+    Offer();
+    ASSERT_EQ(CachePvp::Code(), "200002");
+  }
+};
+
+TEST_P(AccountTaken, IsOfflineAndHearsNothingUntilTheConnectionIsTheNewAccounts) {
+  BeginWithoutAnswer();
+  const int32_t logins = Login::count;
+  EXPECT_EQ(server.Take(step).size(), 1u);
+  EXPECT_FALSE(NetManager::IsOnline());
+
+  server.Push("update_player", R"({"player": {"code": "100001", "medal": 5}})");
+  server.Push("clan_info", R"({"info": {"id": 5, "name": "Wings"}})");
+  server.Push("force_update", R"({"gold": 5, "gem": 5, "vipPoint": 5})");
+  CacheGame::SetTotalGem(56, "", "");
+  hand.Wait(0.1);
+  EXPECT_EQ(CachePvp::Code(), "200002");
+  EXPECT_EQ(CachePvp::Medal(), 0);
+  EXPECT_EQ(CachePvp::GetGold(), 7777);
+  EXPECT_FALSE(CachePvp::clanInfo);
+  EXPECT_TRUE(server.Take("update_player").empty());
+
+  // The server resumes the session, which is still the former account's.
+  server.greeting = "{}";
+  server.Drop();
+  hand.Wait(2);
+  EXPECT_FALSE(NetManager::IsOnline());
+  server.Answer(step, Answer());
+  hand.Wait(4);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(Login::count, logins + 1);
+  EXPECT_EQ(CachePvp::MyCode, 200002) << "by which the relay of a match knows the player";
+  EXPECT_EQ(server.Take("update_player").at(0)["player"]["code"], Json("200002"));
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, AccountTaken,
+                         testing::Values("validate_token", "facebook_connect", "app_center_connect"),
+                         [](const auto& info) { return info.param; });
+
+TEST_F(AccountChangeTest, AReplyThatNamesAnotherAccountIsALogIn) {
+  const char* const kNamed = R"({"player": {"code": "200002"}})";
+  for (const char* event : {"update_player", "facebook_connect", "app_center_connect"}) {
+    SCOPED_TRACE(event);
+    CachePvp::Code("100001");
+    GoHome();
+    const int32_t logins = Login::count;
+    if (!NetManager::IsOnline()) GoOnline();
+    server.TakeEvents();
+    server.Push(event, kNamed);
+    hand.Wait(0.1);
+    EXPECT_TRUE(NetManager::IsOnline());
+    EXPECT_GT(Login::count, logins);
+    EXPECT_EQ(CachePvp::MyCode, 200002);
+    EXPECT_TRUE(server.Take("validate_token").empty());
+  }
+}
+
+TEST_F(AccountChangeTest, ARefusedLinkChangesNothingAndSaysWhy) {
+  GoHome();
+  GoOnline();
+  for (const char* event : {"facebook_connect", "app_center_connect"}) {
+    server.TakeEvents();
+    server.Push(event, R"({"status": 2, "message": "Linked to )" + std::string(event) +
+                           R"(", "token": "theirs", "player": {"code": "200002", "name": "Ace"}})");
+    hand.Wait(0.3);
+    EXPECT_EQ(Toast(), "Linked to " + std::string(event));
+    EXPECT_EQ(CachePvp::Code() + CachePvp::Name() + CachePvp::Token(), "100001scripted token");
+    EXPECT_TRUE(server.TakeEvents().empty());
+    hand.Wait(2);
+  }
+}
+
+TEST_F(AccountChangeTest, AUserOfASocialNetworkIsLookedUpAgainAfterARefusal) {
+  SocialStandIn::Instance()->answer = SocialStandIn::Answer::Agree;
+  const struct {
+    const char *question, *link;
+    void (*logIn)();
+  } networks[] = {{"validate_facebook_id", "facebook_connect", AccountLink::LogInToFacebook},
+                  {"validate_app_center_id", "app_center_connect", AccountLink::LogInToGameCenter}};
+  GoHome();
+  GoOnline();
+  for (const auto& [question, link, logIn] : networks) {
+    SCOPED_TRACE(question);
+    server.Answer(question, R"({"status": 1})");
+    logIn();
+    hand.Wait(9);
+    EXPECT_TRUE(server.Take(link).empty());
+    hand.Wait(3);
+    EXPECT_EQ(server.Take(question).size(), 4u);
+    EXPECT_EQ(server.Take(link).at(0)["dataSyncType"], Json(kKeepDeviceData));
+  }
 }
 
 }  // namespace

@@ -21,8 +21,6 @@ constexpr int32_t kMe = 100001, kPartner = 100002, kRival = 100003;
 
 class ConnectManagerTest : public OnlinePlay {
  protected:
-  ~ConnectManagerTest() override { Log::SetOutput(true); }
-
   void Receive(std::initializer_list<int32_t> numbers) {
     server.PushDatagram(Datagram(numbers));
     hand.Wait(0.05);

@@ -6,6 +6,8 @@
 #include "engine/time/time.h"
 #include "game/frame/game_context.h"
 #include "game/net/message.h"
+#include "game/player/craft/all_player_manager.h"
+#include "game/player/craft/player_init.h"
 #include "tests/game/home/home_play.h"
 #include "tests/game/net/server_samples.h"
 #include "tests/war_fight.h"
@@ -27,6 +29,7 @@ class EveryMessageTest : public HomePlay, public testing::WithParamInterface<Sta
     GameContext::modeGamePlay = GetParam().mode;
     Open(GetParam().scene);
     hand.Wait(1);
+    if (Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer()) ship->ChangeNumberLife(50);  // nobody steers it
   }
   // The open popups that would cover a fight. Toasts and the news may show there.
   static std::set<std::string> Covering() {
@@ -72,8 +75,7 @@ TEST_P(EveryMessageTest, LeavesFightsAloneAndMenusUsable) {
     hand.Wait(0.25);
     EXPECT_EQ(Time::Scale(), 1);
     if (Scenes::ActiveName() != scene) {
-      EXPECT_TRUE(!isFight || mode == Mode::pvp || samples.CallsToAMatch(event))
-          << "it has led to " << Scenes::ActiveName();
+      EXPECT_TRUE(!isFight || mode == Mode::pvp) << "it has led to " << Scenes::ActiveName();
       hand.Wait(3);
       Begin();
     } else if (isFight) {

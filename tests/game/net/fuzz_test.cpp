@@ -76,10 +76,7 @@ class Mutator {
   const std::string snapshot_ = PlayerDataUtil::GetPlayerProfileData().ToString();
 };
 
-class FuzzTest : public OnlinePlay, public testing::WithParamInterface<const char*> {
- protected:
-  ~FuzzTest() override { Log::SetOutput(true); }
-};
+class FuzzTest : public OnlinePlay, public testing::WithParamInterface<const char*> {};
 
 TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   ConfigLoaderInit::Instance();
@@ -139,8 +136,6 @@ INSTANTIATE_TEST_SUITE_P(Scenes, FuzzTest,
 class DatagramFuzzTest : public OnlinePlay {
  protected:
   static constexpr int32_t kPartner = 100002;
-
-  ~DatagramFuzzTest() override { Log::SetOutput(true); }
 
   static int32_t AnyNumber() {
     static const std::vector<int32_t> kOdd = {0, 1, -1, INT32_MAX, INT32_MIN, 0x7fc00000 /* not a number */};

@@ -5,7 +5,6 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
-#include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/cache_avatar_manager.h"
@@ -23,8 +22,6 @@ using Events = std::vector<std::string>;
 
 class LoginTest : public OnlinePlay {
  protected:
-  ~LoginTest() override { Log::SetOutput(true); }
-
   // Starts the program anew and lets the log-in run.
   void Launch() {
     Restart();
@@ -113,6 +110,56 @@ TEST_F(LoginTest, FollowsTheStatusOfEachReply) {
     EXPECT_EQ(NetManager::IsOnline(), each.goesOnline);
     EXPECT_EQ(CachePvp::Code(), each.code);
     EXPECT_EQ(CachePvp::Token(), each.token);
+  }
+}
+
+TEST_F(LoginTest, RepeatsAStepThatIsRefusedOrNotAnswered) {
+  const struct {
+    const char *token, *step;
+    bool isRefused;
+    double pause;
+  } cases[] = {{"old", "validate_token", true, 3},
+               {"old", "validate_token", false, 18},
+               {"", "validate_device_id", false, 18},
+               {"", "get_token", true, 3}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.step);
+    CachePvp::ClearPlayerPref();
+    CacheGame::SetMaxLevel("Normal", 5);
+    SaveAccount(each.token);
+    server.Answer("validate_device_id");
+    int asked = 0;
+    server.On(each.step, [&](const Json&) {
+      if (++asked == 2) return server.Push(each.step, R"({"code": "100007", "token": "new"})");
+      if (each.isRefused) server.Push(each.step, R"({"status": 1})");
+    });
+    Launch();
+    EXPECT_FALSE(NetManager::IsOnline());
+    hand.Wait(each.pause - 1);
+    EXPECT_EQ(asked, 1);
+    hand.Wait(2);
+    EXPECT_EQ(asked, 2);
+    EXPECT_TRUE(NetManager::IsOnline());
+    hand.Wait(20);
+    EXPECT_EQ(asked, 2);
+    server.Answer(each.step);
+  }
+}
+
+TEST_F(LoginTest, OnlyARefusalThatStaysMeansThatTheDeviceHasNoAccount) {
+  for (int refusals : {1, 4}) {
+    SCOPED_TRACE(refusals);
+    CachePvp::ClearPlayerPref();
+    int asked = 0;
+    server.On("validate_device_id", [&](const Json&) {
+      if (++asked <= refusals) return server.Push("validate_device_id", R"({"status": 1})");
+      server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+    });
+    Launch();
+    hand.Wait(10);
+    EXPECT_TRUE(NetManager::IsOnline());
+    EXPECT_EQ(CachePvp::Code(), refusals == 1 ? "200002" : "100001");
+    EXPECT_EQ(asked, refusals == 1 ? 2 : 4);
   }
 }
 
@@ -266,6 +313,7 @@ TEST_F(LoginTest, NoSecretReachesTheLog) {
   server.Answer("get_token", R"({"code": "100009", "token": "secret session"})");
   Launch();
   ReportPurchase("1");
+  CachePvp::deviceId("secret identifier");
   server.PushPacket(R"(42["get_token", {"token": "secret cut off)");
   server.Push("get_token", R"({"token": ["secret of the wrong kind"]})");
   Launch();
@@ -316,6 +364,28 @@ TEST_F(LoginTest, KeepsWhatMustNotBeLostUntilTheLogIn) {
   Launch();
   EXPECT_EQ(PurchasesReported(), (Events{"after a pause", "after a pause"}));
   EXPECT_TRUE(server.Take("star_rate").empty());
+}
+
+TEST_F(LoginTest, RepeatsAPurchaseReportThatALostLineCutOffOnTheNextConnection) {
+  SaveAccount();
+  Launch();
+  for (const char* greeting : {R"({"state": 1})", R"({"state": 0})"}) {  // a new log-in, and a resumed session
+    SCOPED_TRACE(greeting);
+    auto reconnect = [&] {
+      server.greeting = greeting;
+      server.Drop();
+      hand.Wait(0.1);
+      ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
+      hand.Wait(0.1);
+    };
+    ReportPurchase("cut off");
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), (Events{"cut off", "cut off"}));
+    server.PushPacket("2");
+    hand.Wait(0.1);
+    reconnect();
+    EXPECT_EQ(PurchasesReported(), Events{}) << "the server has been heard from after it";
+  }
 }
 
 TEST_F(LoginTest, SendsOnlyKnownClassesFromTheFileOfImportantRequests) {

@@ -1,10 +1,12 @@
 #include "engine/data/store.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
+#include "game/frame/sound_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_loader_init.h"
 #include "game/state/paid_records.h"
+#include "game/state/serializable_set.h"
 #include "game/state/sheets.h"
 #include "game/state/social_manager.h"
 #include "game/state/state_change.h"
@@ -125,6 +127,10 @@ TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   CachePvp::timeFromServer("31/12/2019 23:59:59");
   CachePvp::Avatar("old avatar");
   PaidRecords::SetLedger("open orders");
+  Store::SetInt(SoundManager::kSound, 1);
+  CachePvp::assetBundleEnable(1);
+  CachePvp::assetBundleCurrentVersion(7);
+  CachePvp::serializableSet(SerializableSet::BuiltIn());
   ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
   EXPECT_EQ(std::pair(CachePvp::Win(), CachePvp::Lose()), std::pair(12, 5));
   Restart(Crash, "Empty");
@@ -133,6 +139,18 @@ TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   EXPECT_EQ(CachePvp::dateTime().year(), 2019);
   EXPECT_EQ(std::tuple(CachePvp::GetGold(), CachePvp::GetGem(), CachePvp::myVip()), std::tuple(7777, 55, 4));
   EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
+  EXPECT_EQ(Store::Int(SoundManager::kSound), 0);
+  EXPECT_EQ(std::pair(CachePvp::assetBundleEnable(), CachePvp::assetBundleCurrentVersion()), std::pair(1, 7));
+  EXPECT_TRUE(CachePvp::serializableSet()) << "the operator's tables are the same for all accounts";
+}
+
+TEST_F(SnapshotTest, ATakenAccountGetsNoWingmenFromTheMigrationOfOlderVersions) {
+  Mp::Pvp::Player player = VeteranRecord();
+  player.data = R"({"listWingman": [1, 1, 1]})";
+  ASSERT_TRUE(CachePvp::SetPlayerData(player, ""));
+  Open("Level1");
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(2) + CacheGame::GetWingManIsUnlocked(3), 2);
+  EXPECT_EQ(CacheGame::GetWingManIsUnlocked(4) + CacheGame::GetWingManIsUnlocked(5), 0);
 }
 
 TEST_F(SnapshotTest, ABrokenProfileLeavesTheOldSaveWhole) {

@@ -8,17 +8,21 @@
 #include "engine/data/random.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
+#include "engine/device/secrets.h"
+#include "engine/device/social_stand_in.h"
 #include "engine/object/scene.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/order.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
 #include "game/state/sheets.h"
 #include "game/state/social_manager.h"
 #include "game/state/vuro_cache_game.h"
+#include "tests/other_player.h"
 #include "tests/play.h"
 
 namespace {
@@ -35,7 +39,6 @@ std::string ShapeOf(const Json& json) {
 class StandInTest : public Play {
  protected:
   StandInTest() { Calendar::Set(DateTime(2031, 5, 17, 12)); }
-  ~StandInTest() override { Log::SetOutput(true); }
 
   void Launch(Exit exit = Quit) {
     Restart(exit);
@@ -75,7 +78,7 @@ TEST_F(StandInTest, RequestsHaveTheirKeysInOrder) {
   ReportPurchase("1");
   CachePvp::LogAds("id", "video_ads", "home", 2);
   CSGetRoyaltyPackInfo().Send();
-  CSGiftcode{.giftcode = "NONE"}.Send();
+  Order(CSGiftcode{.giftcode = "NONE"}).Send();
   CSChangeLanguage("gb-eng").Send();
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
   Open("Level1");
@@ -194,6 +197,7 @@ TEST_F(StandInTest, DevicesWithoutAnIdShareNoAccount) {
 }
 
 TEST_F(StandInTest, AFacebookLinkLeadsToItsAccount) {
+  const SocialStandIn::User& user = SocialStandIn::Users()[1];
   LaunchAtHome();
   Purse::Add(Purse::Gem, 23, "test", "test");
   for (bool isAnotherDevice : {false, true}) {
@@ -203,14 +207,23 @@ TEST_F(StandInTest, AFacebookLinkLeadsToItsAccount) {
       LaunchAtHome();
       ASSERT_EQ(CachePvp::Code(), "100002");
     }
-    CachePvp::facebookUser = FBUser{"77", "Ace"};
-    CSValidateFacebookId{.facebookId = "77"}.Send();
+    CachePvp::facebookUser = FBUser{user.id, user.name};
+    Secrets::Set("M_FacebookUserToken", user.token);
+    CSValidateFacebookId{.facebookId = user.id}.Send();
     hand.Wait(0.2);
   }
   Launch();
   EXPECT_TRUE(NetManager::IsOnline());
-  EXPECT_EQ(CachePvp::Code() + ' ' + CachePvp::FacebookId(), "100001 77");
+  EXPECT_EQ(CachePvp::Code() + ' ' + CachePvp::FacebookId(), "100001 " + user.id);
   EXPECT_EQ(CachePvp::GetGem(), 123);
+
+  // The id is public, so it isn't enough.
+  OtherPlayer thief;
+  for (const std::string& token : {std::string(), SocialStandIn::Users()[0].token}) {
+    const Json request =
+        Json::Object{{"facebookId", user.id}, {"facebookToken", token}, {"dataSyncType", kTakeServerData}};
+    EXPECT_EQ(thief.Ask("facebook_connect", request.Dump())["status"], Json(1));
+  }
 }
 
 TEST_F(StandInTest, ALevelGoesOnWhileTheServerRestarts) {
@@ -274,12 +287,8 @@ TEST_F(StandInTest, ACommandSendsAnyMessage) {
 }
 
 TEST_F(StandInTest, LargeMessagesTravelBothWays) {
-  LaunchAtHome();
-  CachePvp::Name(std::string(900'000, 'x'));
-  PvpUtil::SendUpdatePlayer("test");
-  hand.Wait(0.05);
-  Reinstall();
-  EXPECT_EQ(CachePvp::Name().size(), 900'000u);
+  const std::string code(900'000, 'x');
+  EXPECT_EQ(OtherPlayer().Ask("unfriend", R"({"code": ")" + code + "\"}")["code"].Text(), code);
 }
 
 TEST_F(StandInTest, MalformedRequestsDoNotStopTheServer) {

@@ -1,12 +1,12 @@
 #include "engine/data/content.h"
 #include "engine/device/device.h"
-#include "engine/device/log.h"
 #include "engine/object/scene.h"
 #include "game/frame/settings.h"
 #include "game/state/auto_load_config_file.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 #include "game/state/serializable_set.h"
+#include "tests/game/net/accounts.h"
 #include "tests/scripted_server.h"
 
 namespace {
@@ -14,8 +14,6 @@ namespace {
 // What the game downloads at its start: the remote configuration and the data set.
 class TuningTest : public OnlinePlay {
  protected:
-  ~TuningTest() override { Log::SetOutput(true); }
-
   // The built-in data set with so many rows in one of its sheets.
   static std::string SetWithRows(size_t count, const char* sheet = "LuckyBoxGolds") {
     Json set = Json::Parse(Content::ReadText("tables/SerializableSet.json"));
@@ -39,6 +37,15 @@ TEST_F(TuningTest, SavesEachRemoteValueThatParses) {
   EXPECT_EQ(CacheRemoteConfig::GetUseLevelUnlockAircraft(), 0);
   EXPECT_EQ(CacheRemoteConfig::GetTypeTestLevelBoss(), "b");
   EXPECT_TRUE(Logged("tormek_max_gem_drop_1day is not a whole number"));
+}
+
+TEST_F(TuningTest, AnotherAccountGetsTheValuesOfThisRunAtOnce) {
+  server.pages["remote_config.json"] = R"({"tormek_day_finish_event_summerend2019": "1/2/2099"})";
+  Open("InitScene");
+  CacheRemoteConfig::GetMaxGemDropOneDay(33);
+  ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_EQ(CacheRemoteConfig::GetDayFinishEvent(), "1/2/2099");
+  EXPECT_EQ(CacheRemoteConfig::GetMaxGemDropOneDay(), GameContext::MAX_GEM_DROP_ONEDAY_DF);
 }
 
 TEST_F(TuningTest, AnAddressFollowsTheSettingsUnlessTheServiceNamesAnother) {

@@ -106,7 +106,7 @@ TEST_F(WeaponsTest, AFusedMissileKeepsItsFuse) {
 }
 
 TEST_F(WeaponsTest, ABlastBugExplodesAtTheEndOfItsChase) {
-  for (auto [distance, lost] : {std::pair(8.f, 0), std::pair(5.5f, 1)}) {
+  for (auto [distance, lost] : {std::pair(10.7f, 0), std::pair(8.2f, 1)}) {
     ArriveQuietly();
     const int lives = Player().Life();
     auto bug = Launch("bullets/blast_bug", Ship().position() + Vec2{0, distance}, 180);

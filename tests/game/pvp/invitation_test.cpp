@@ -109,8 +109,13 @@ TEST_F(InvitationTest, EachKindIsAnsweredAsItself) {
     hand.Wait(31);
     EXPECT_EQ(OpenPopups(), popup) << "an open one stays";
     server.TakeEvents();
+    VuroCacheGame::SetBettingAmountPvP(100);
     Press("accept");
     EXPECT_EQ(Answer(each), each.accepted);
+    EXPECT_EQ(CachePvp::typePVP, -1) << "changes with the server's yes";
+    EXPECT_EQ(VuroCacheGame::GetBettingAmountPvP(), 100);
+    server.Push(each.answer, "{}");
+    hand.Wait(0.1);
     EXPECT_EQ(CachePvp::typePVP, each.mode);
     EXPECT_EQ(VuroCacheGame::GetBettingAmountPvP(), each.event == kChallenge.event ? 0
                                                     : Json::Parse(each.json).Find("gold")

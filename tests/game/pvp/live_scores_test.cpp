@@ -156,7 +156,6 @@ class WatchedMatches : public Play {
     CachePvp::Name("Nova");
     Open("Popups");
   }
-  ~WatchedMatches() override { Log::SetOutput(true); }
   void Watch(int32_t kind) {
     CachePvp::LoadLiveScore = kind;
     PopupManager::Instance()->ShowLiveScorePopup();

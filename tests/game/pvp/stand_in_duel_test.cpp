@@ -10,6 +10,7 @@
 #include "tests/match_play.h"
 #include "tests/other_game.h"
 #include "tests/other_player.h"
+#include "tests/troublemaker.h"
 #include "tools/stand_in.h"
 
 namespace {
@@ -65,13 +66,14 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   EnterHub();
   OtherPlayer rival;
   rival.Ask("update_player", R"({"player": {"name": "Ace", "gold": 900, "data": "", "code": ")" + rival.code + "\"}}");
+  rival.Ask("update_player", R"({"player": {"name": {}, "vip": 1e99, "data": "[]", "code": ")" + rival.code + "\"}}");
   VuroCacheGame::SetBettingAmountPvP(100);
   EXPECT_EQ(rival.Ask("find_opponent", R"({"goldBet": 300, "type": 0})")["status"], Json(2));
   hand.Tap("fight");
   hand.Wait(1);
   EXPECT_EQ(Scenes::ActiveName(), "PVPMain") << "their stakes differ";
   auto meet = [&] {
-    rival.Ask("find_opponent", R"({"goldBet": 100, "type": 0})");
+    rival.Ask("find_opponent", R"({"goldBet": 100, "type": 0, "spaceship": "fast", "waveCacheIndex": []})");
     return hand.WaitUntil([] { return Scenes::ActiveName() == "PVPLevel"; }, 5);
   };
   ASSERT_TRUE(meet());
@@ -86,6 +88,8 @@ TEST_F(StandInDuel, MeetsAnotherPlayerWhoGivesUp) {
   rival.Ask("player_ready");
   hand.Wait(4);
   rival.Ask("score", R"({"score": 70, "scoreBonus": 5, "datas": "2"})");
+  hand.Wait(0.2);
+  rival.Tell("score", R"({"score": "most", "scoreBonus": 1e300, "datas": "many"})");
   hand.Wait(0.2);
   EXPECT_EQ(InGamePvP::Instance()->object().FindPart<InGamePlayerInfoBar>("opponent")->scoreInt, 75);
   rival.Tell("player_out");
@@ -104,15 +108,20 @@ class TwoDuelists : public DuelPlay {
       text += each->code + ' ' + std::to_string(each->score) + ' ' + std::to_string(each->result) + ' ';
     return text + std::to_string(PvPDataHelper::GetWaveCacheIndexForPvP()) + PvPDataHelper::GetDataForPvP();
   }
-  void Fly(OtherGame& other, unsigned seed) {
+  void Fly(
+      OtherGame& other, unsigned seed, const std::function<void()>& watch = [] {}) {
     EnterHub();
     other.PassTurn();
     const Limits machine;
-    const Duel duel = FlyDuel(hand, &machine, seed, [&] { other.PassTurn(); });
+    const Duel duel = FlyDuel(hand, &machine, seed, [&] {
+      watch();
+      other.PassTurn();
+    });
     other.LeaveTurns();
     ASSERT_TRUE(CachePvp::MyResult && CachePvp::OpponentResult);
     EXPECT_GT(duel.rivals, 0);
     EXPECT_EQ(duel.rivals, CachePvp::OpponentResult->score + CachePvp::OpponentResult->scoreBonus);
+    EXPECT_EQ(CachePvp::GetGold(), 5000 + 100 * CachePvp::MyResult->result);
   }
 };
 
@@ -123,10 +132,11 @@ TEST_F(TwoDuelists, DISABLED_Second) {
   other.Tell(Ruling(*CachePvp::OpponentResult, *CachePvp::MyResult));
 }
 
-TEST_F(TwoDuelists, FlyTheSameWavesAndGetTheSameRuling) {
+TEST_F(TwoDuelists, FlyTheSameWavesAndGetTheSameRulingWhateverAThirdAccountSends) {
   StandIn server;
+  Troublemaker trouble(server);
   OtherGame other(server, "TwoDuelists.DISABLED_Second");
-  Fly(other, 1);
+  Fly(other, 1, [&] { trouble.Act(); });
   EXPECT_EQ(other.LastWords(), Ruling(*CachePvp::MyResult, *CachePvp::OpponentResult));
 }
 

@@ -8,6 +8,7 @@
 #include "tests/match_play.h"
 #include "tests/other_game.h"
 #include "tests/pair_flight.h"
+#include "tests/troublemaker.h"
 #include "tools/stand_in.h"
 
 namespace {
@@ -89,18 +90,25 @@ struct Report {
 class TwoGames : public PairPlay {
  protected:
   // Flies a match beside a second game, and returns what both saw.
-  std::pair<Report, Report> FlyTogether(bool isDisturbed) {
+  std::pair<Report, Report> FlyTogether(bool isDisturbed, bool hasTrouble = false) {
     StandIn server;
     server.isDisturbed = isDisturbed;
+    std::optional<Troublemaker> trouble;
+    if (hasTrouble) trouble.emplace(server);
     isDisturbed ? setenv("DISTURBED", "1", 1) : unsetenv("DISTURBED");
     OtherGame other(server, "TwoGames.DISABLED_Second");
-    const Report mine = Fly(other, 1);
+    const Report mine = Fly(other, 1, [&] {
+      if (!trouble) return;
+      trouble->Act();
+      if (Match::IsOn()) trouble->Impersonate({CachePvp::Code(), CachePvp::MyTeamate.code});
+    });
     const std::string theirs = other.LastWords();
     EXPECT_NE(theirs, "");
     return {mine, Report::FromText(theirs)};
   }
 
-  Report Fly(OtherGame& other, unsigned seed) {
+  Report Fly(
+      OtherGame& other, unsigned seed, const std::function<void()>& watch = [] {}) {
     LogIn();
     other.PassTurn();
     CSCoopPvPMatching(100, 1).Send();
@@ -112,6 +120,7 @@ class TwoGames : public PairPlay {
         dead.emplace_back(CoopEnemies::hashSetIdDieEnemey.begin(), CoopEnemies::hashSetIdDieEnemey.end());
         if (dead.size() > 5) dead.pop_front();
       }
+      watch();
       other.PassTurn();
     });
     other.LeaveTurns();
@@ -121,6 +130,7 @@ class TwoGames : public PairPlay {
       report.result += std::to_string(team.score) + " " + std::to_string(team.result) + ", ";
       for (const auto& member : team.members) report.result += std::to_string(member.score) + " ";
     }
+    report.result += "gold " + std::to_string(CachePvp::GetGold());
     return report;
   }
 };
@@ -143,6 +153,13 @@ TEST_F(TwoGames, PartnersSeeTheSameMatch) {
 TEST_F(TwoGames, PartnersShareAResultOnABadLine) {
   const auto [mine, theirs] = FlyTogether(true);
   EXPECT_EQ(theirs.result, mine.result);
+}
+
+TEST_F(TwoGames, PartnersArePaidWhateverAThirdAccountSends) {
+  const auto [mine, theirs] = FlyTogether(false, true);
+  EXPECT_EQ(theirs.result, mine.result);
+  EXPECT_TRUE(mine.result.ends_with("gold 5100")) << mine.result;
+  EXPECT_TRUE(std::ranges::includes(theirs.dead, mine.deadBefore));
 }
 
 }  // namespace

@@ -206,8 +206,8 @@ TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
   server.Push("coop_pvp_player_out", R"({"player": {"code": "9"}})");
   hand.Wait(0.1);
   EXPECT_TRUE(Bar("opponent2").object().FindBelow("quit")->active());
-  EXPECT_TRUE(hand.WaitUntil([] { return Toast() == ScriptLocalization::notifi_network_not_found(); }, 14))
-      << "the relay has fallen silent";
+  hand.Wait(14);
+  EXPECT_EQ(Toast(), "") << "a silent relay may only mean that the partner has left";
 }
 
 TEST_F(TeamMatchTest, TheResultRanksThePlayersAndOffersARematch) {

@@ -153,6 +153,7 @@ TEST_F(LuckTest, TheCurrencyBarCatchesUpWhenThePopupClosesBeforeTheChestOpens) {
 }
 
 TEST_F(LuckTest, TheServerDecidesWhetherTheGoldBoxIsFree) {
+  server.Answer("royalty_pack_open_chest");
   GoOnline();
   for (auto [data, free] : {std::pair{R"({"status": 1})", false},
                             {R"({"status": 0, "goldenChest": true})", false},

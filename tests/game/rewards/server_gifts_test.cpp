@@ -147,6 +147,16 @@ TEST_F(ServerGiftsTest, SixVideoGiftsADayThreeMinutesApart) {
   EXPECT_TRUE(Reads(ScriptLocalization::watch())) << "no wait after the last gift of a day";
 }
 
+TEST_F(ServerGiftsTest, AVideoGiftDoesNotWaitForAClockThatWasPutBack) {
+  Press("videoGift");
+  WatchVideo(true);
+  Press("confirm");
+  EXPECT_FALSE(Reads(ScriptLocalization::watch()));
+  Calendar::Set(Calendar::Now() - Interval::Hours(5));
+  hand.Wait(1.1);
+  EXPECT_TRUE(Reads(ScriptLocalization::watch()));
+}
+
 TEST_F(ServerGiftsTest, AVideoPaysThoughItsButtonWasHiddenAndTheClockRunsAgainAfterwards) {
   Press("videoGift");
   Press("buttonWatchActive");

@@ -26,7 +26,6 @@ using Zorvik::QuickAccess::Player;
 class KitLevel : public Play {
  protected:
   KitLevel() { Log::SetOutput(false); }
-  ~KitLevel() override { Log::SetOutput(true); }
 
   static std::string Notice() {
     auto notice = Scenes::FindFirst<HUDManager>()->object().FindPart<Label>("endGameNotification");

@@ -21,10 +21,7 @@ class OlderClient : public Play {
     Calendar::Set(Calendar::Now());  // from now on the calendar, which the server follows, keeps the play's pace
     listener_ = Log::Listen([this](Log::Kind, std::string_view text) { lines_.emplace_back(text); });
   }
-  ~OlderClient() override {
-    Log::StopListening(listener_);
-    Log::SetOutput(true);
-  }
+  ~OlderClient() override { Log::StopListening(listener_); }
 
   // Waits for a line of the log that has come since the last one waited for.
   bool Hear(const std::string& text, double atMost = 5) {

@@ -3,6 +3,7 @@
 #include "game/net/client_config.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/popup_manager.h"
+#include "tests/game/net/accounts.h"
 #include "tests/game/shop/shopper.h"
 
 namespace {
@@ -61,8 +62,9 @@ TEST_F(ShopPagesTest, TheServerOrdersAndDoublesThePacks) {
   EXPECT_EQ(places, (std::vector<std::string>{"shop_sale", "shop_sale", "shop", "shop_sale"}));
 }
 
-TEST_F(ShopPagesTest, WhatIsSoldOnceLeavesItsPage) {
+TEST_F(ShopPagesTest, WhatIsSoldOnceLeavesItsPageUntilAnotherAccountPlays) {
   Enter();
+  CachePvp::Code("100001");
   CachePvp::RestoreVipPoints(100000);
   OpenPage(TypePanelShowInShop::ComboEvent);
   hand.Wait(0.1);
@@ -80,6 +82,12 @@ TEST_F(ShopPagesTest, WhatIsSoldOnceLeavesItsPage) {
   Tap("popup_push_sale_infinity_pack/buy");
   EXPECT_EQ(GoldGained(), 750000 + 10000);
   EXPECT_FALSE(Shown("objInfinityPack") || Shown("popup_push_sale_infinity_pack/buy"));
+
+  ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_TRUE(Shown("objInfinityPack")) << "another account may buy it";
+  OpenPage(TypePanelShowInShop::ComboEvent);
+  hand.Wait(0.1);
+  EXPECT_EQ(PlaceOf("megaComboObj"), top);
 }
 
 TEST_F(ShopPagesTest, PushedSalesThatNameNoProductOrHaveNoPriceDoNotStayOpen) {

@@ -8,6 +8,7 @@
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/shop/ios_restore_purchase.h"
+#include "game/state/anti_cheat.h"
 #include "game/state/home_init_data.h"
 #include "game/state/paid_records.h"
 #include "game/state/state_change.h"
@@ -127,7 +128,7 @@ TEST_F(PurchaseTest, OrdersAndGrantedIdsSurviveTheWipeOfTheSave) {
   Buy(Offers::Ordinary("royalty_membership_30_days"));
   purchases().Buy(Offers::Pack(Purse::Gold, 1, true));
   Restart(Crash, "Home");
-  PaidRecords::KeepThrough(Store::DeleteAll);
+  SavedKey::DeleteThoseOfAccount();
   WaitForStore();
   store().Repeat();
   hand.Wait(0.5);
@@ -232,6 +233,71 @@ TEST_F(PurchaseTest, MembershipsAddUpSurviveARestartAndEnd) {
   EXPECT_TRUE(HomeInitData::isRoyalPackSubscribed());
   Calendar::Set(start + Interval::Days(97.1));
   EXPECT_FALSE(HomeInitData::isRoyalPackSubscribed());
+}
+
+// ---- whose a membership is
+
+struct MembershipTest : Shopper {
+  static void Take(const std::string& code) {
+    Mp::Pvp::Player player = VeteranRecord();
+    player.code = code;
+    ASSERT_TRUE(CachePvp::SetPlayerData(player, ""));
+  }
+  static double DaysLeft() { return std::max((PaidRecords::GetMembershipEnd() - Calendar::Now()).totalDays(), 0.0); }
+  // Removes the game's data, but not what the store knows.
+  void Reinstall(Exit exit = Quit) {
+    CachePvp::ClearPlayerPref();
+    Restart(exit, "Home");
+    GoOnline();
+    hand.Wait(0.1);
+  }
+};
+
+TEST_F(MembershipTest, BelongsToTheAccountThatPaidAndReturnsToANewInstallation) {
+  Enter();
+  GoOnline();
+  for (int months = 0; months < 2; ++months) Buy(Offers::Ordinary("royalty_membership_30_days"));
+  EXPECT_NEAR(DaysLeft(), 60, 0.01);
+  Take("200002");
+  EXPECT_EQ(DaysLeft(), 0);
+  Buy(Offers::Ordinary("royalty_membership_7_days"));
+  Take("100001");
+  EXPECT_NEAR(DaysLeft(), 60, 0.01);
+
+  Reinstall();
+  ASSERT_EQ(CachePvp::Code(), "100001");
+  EXPECT_NEAR(DaysLeft(), 60, 0.01);
+  PaidRecords::SetMembershipEnd(Calendar::Now() + Interval::Days(100));
+  Restart(Quit, "Home");
+  hand.Wait(1);
+  EXPECT_NEAR(DaysLeft(), 100, 0.01) << "a receipt never shortens it";
+}
+
+TEST_F(MembershipTest, APurchaseThatTheStoreDeliversAgainAfterAReinstallationAddsItsDaysOnce) {
+  Enter();
+  GoOnline();
+  purchases().Buy(Offers::Ordinary("royalty_membership_30_days"));
+  Reinstall(Crash);
+  EXPECT_NEAR(DaysLeft(), 30, 0.01);
+  WaitForStore();
+  hand.Wait(0.5);
+  EXPECT_EQ(store().Unconfirmed(), 0);
+  EXPECT_EQ(GoldGained(), Offers::kMemberGold);
+  EXPECT_NEAR(DaysLeft(), 30, 0.01);
+}
+
+TEST_F(MembershipTest, OneWithoutANameGoesToTheSavedAccountOrElseToTheNext) {
+  for (const char* saved : {"100007", ""}) {
+    SCOPED_TRACE(saved);
+    Store::DeleteAll();
+    AntiCheat::SetString("membership_end", "2199-01-01 00:00:00");  // as older versions kept it
+    CachePvp::Code(saved);
+    EXPECT_GT(DaysLeft(), 0);
+    Take("200002");
+    EXPECT_EQ(DaysLeft() > 0, !*saved);
+    Take("100007");
+    EXPECT_EQ(DaysLeft() > 0, bool(*saved));
+  }
 }
 
 TEST_F(PurchaseTest, ARestoreGivesOnlyWhatIsPermanent) {

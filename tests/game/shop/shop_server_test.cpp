@@ -2,6 +2,7 @@
 #include "game/net/event_name.h"
 #include "game/net/net_manager.h"
 #include "game/net/shop_messages.h"
+#include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "tests/game/shop/shopper.h"
 #include "tools/stand_in.h"
@@ -64,7 +65,7 @@ TEST_F(ShopServerTest, AMemberHoldsTheRoyalPackWithOneFreeBoxADayAndLaterDaysBri
   Shopper::store().answer = BillingStandIn::Answer::Buy;
   Shopper::purchases().Buy(Offers::Ordinary("royalty_membership_7_days"));
   hand.Wait(1);
-  CSRoyaltyPackOpenChest{}.Send();
+  Order(CSRoyaltyPackOpenChest{}).Send();
   EXPECT_TRUE(AskForRoyalPack().goldenChest);
 
   for (auto [days, held] : {std::pair{1, true}, {7, false}}) {

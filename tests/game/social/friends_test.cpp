@@ -75,9 +75,7 @@ TEST_F(FriendsOnlineTest, APlayerIsFoundAskedFollowedAndLeftAgain) {
   EXPECT_EQ(FriendButton(), "buttonFriend");
   hand.Back();
   hand.Wait(0.5);
-  Press("sBtnClan");
-  Press("sBtnFriends");
-  Press("item0");  // opens the profile on top
+  Press("item0");  // the new friend is in the open list; a tap opens the profile on top
   EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonFriend buttonFollow");
   Press("buttonFollow");
   EXPECT_EQ(FollowButton(), "buttonUnfollow");
@@ -144,14 +142,15 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   EXPECT_TRUE(Scenes::Find("accepted"));
   EXPECT_EQ(list->State("201"), ItemFriendsRequest::kPending);
 
-  // A refusal that names nobody ends all waits, and changes no answer.
+  // A refusal that names nobody is the answer to the oldest request.
   Press("item1/buttonAccept");
   Press("item2/buttonAccept");
   refusal.code = "";
   server.Push(refusal);
   hand.Wait(0.1);
   EXPECT_EQ(list->State("200"), ItemFriendsRequest::kAccepted);
-  EXPECT_EQ(list->State("201") + list->State("202"), ItemFriendsRequest::kPending);
+  EXPECT_EQ(list->State("201"), ItemFriendsRequest::kPending);
+  EXPECT_EQ(list->State("202"), ItemFriendsRequest::kWaiting);
 
   // The player has asked for that friendship on the profile, which answers the request too.
   SCRequestFriend friends{.code = "203"};
@@ -161,11 +160,42 @@ TEST_F(FriendsTest, AnAnswerCountsForItsOwnRowWhereverThatIs) {
   EXPECT_EQ(list->State("203"), ItemFriendsRequest::kAccepted);
 }
 
-TEST_F(FriendsTest, ARequestThatArrivesShowsInTheOpenList) {
+TEST_F(FriendsTest, LateAnswersAboutTheLastProfileLeaveTheNextOneAlone) {
+  server.Ignore("friendship_status");
+  OpenHome();
+  for (const char* code : {"200", "201"}) {
+    run().ShowProfilePopup({.code = code, .name = code});
+    hand.Wait(0.4);
+  }
+  ASSERT_EQ(server.Take("friendship_status").size(), 2u);
+  auto answer = [&](const FriendshipStatus& status) {
+    server.Push(SCFriendshipStatus{.friendshipStatus = status});
+    hand.Wait(0.1);
+  };
+  answer({.code = "200", .isFriend = true, .isFollowing = true});
+  EXPECT_EQ(FriendButton() + FollowButton(), "") << "it isn't known yet";
+  answer({.code = "201"});
+  EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonAddFriends buttonFollow");
+
+  SCRequestFriend befriended{.code = "200"};
+  befriended.status = SCRequestFriend::BE_FRIEND;
+  server.Push(befriended);
+  server.Push(SCFollow{.type = CSFollow::FOLLOW, .code = "200"});
+  answer({.code = "200", .isFriend = true, .isFollowing = true});
+  EXPECT_EQ(FriendButton() + ' ' + FollowButton(), "buttonAddFriends buttonFollow");
+}
+
+TEST_F(FriendsTest, WhoArrivesShowsInTheOpenList) {
+  server.Answer(SCMyFriends{});
   server.Answer(SCMyRequests{});
   OpenHome();
   run().ShowFriendsRequest();
   hand.Wait(0.4);
+  EXPECT_TRUE(Scenes::Find("lNoFriends"));
+  server.Push(SCMyFriends{.total = 1, .players = Players(1)});
+  hand.Wait(0.3);
+  EXPECT_FALSE(Scenes::Find("lNoFriends"));
+  EXPECT_TRUE(Scenes::Find("buttonUnFriend"));
   Press("sBtnClan");
   EXPECT_TRUE(Scenes::Find("lNoClan"));
   server.Push(SCMyRequests{.total = 1, .players = Players(1)});

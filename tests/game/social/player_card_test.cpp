@@ -1,5 +1,7 @@
 #include "game/social/player_card.h"
 
+#include <regex>
+
 #include "engine/object/messages.h"
 #include "engine/object/template.h"
 #include "game/home/home_buttons.h"
@@ -138,6 +140,37 @@ TEST_F(PlayerCardTest, ALatePictureAppearsOnItsOwnPlayerOnly) {
   second->ShowPlayer("c");
   hand.Wait(0.1);
   EXPECT_FALSE(second->photo());
+}
+
+TEST_F(PlayerCardTest, AsksForEachPictureOnceAndForTheLatestFirst) {
+  Open("Empty");
+  Ref<Avatar> avatar = Make()->sAvatar;
+  auto scroll = [&] {  // through 100 players, there and back
+    for (int i = -100; i <= 100; ++i) avatar->ShowPlayer(std::to_string(std::abs(i)));
+  };
+  auto asked = [&] {
+    hand.Wait(0.1);
+    std::string ids;
+    for (const std::string& address : std::exchange(server.downloads, {}))
+      ids += std::regex_replace(address, std::regex(".*/graph/(\\d+)/picture.*"), "$1 ");
+    return ids;
+  };
+  server.isSilent = true;
+  scroll();
+  scroll();
+  EXPECT_EQ(asked(), "100 99 98 97 96 95 ");
+  hand.Wait(30);
+  EXPECT_EQ(asked(), "94 93 92 91 90 89 ") << "the first have had no answer in time";
+  scroll();
+  EXPECT_EQ(asked(), "") << "they have just failed";
+  server.isDown = true;
+  EXPECT_EQ(asked().substr(0, 9), "88 87 86 ");
+  hand.Wait(61);
+  server.isDown = server.isSilent = false;
+  server.pages["/picture"] = ScriptedServer::kPicture;
+  avatar->ShowPlayer("100");
+  EXPECT_EQ(asked(), "100 ");
+  EXPECT_TRUE(avatar->photo());
 }
 
 TEST_F(PlayerCardTest, TheHomeScreenShowsTheLoggedInPlayer) {

@@ -1,8 +1,11 @@
+#include "engine/device/social_stand_in.h"
 #include "engine/ui/text_input.h"
 #include "game/net/client_config.h"
+#include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/social/popup_register_pvp.h"
 #include "tests/game/home/home_play.h"
+#include "tests/game/net/accounts.h"
 
 namespace {
 
@@ -34,6 +37,21 @@ TEST_F(RegisterTest, OpensWhatThePlayerWanted) {
   run().ShowRegisterPopup("pvp");
   Confirm("Ace");
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPMain"; }, 5));
+}
+
+TEST_F(RegisterTest, AFacebookUserWithAnAccountIsTakenToWhatTheyWanted) {
+  GoHome();
+  GoOnline();
+  SocialStandIn::Instance()->answer = SocialStandIn::Answer::Agree;
+  Mp::Pvp::Player player = VeteranRecord();
+  player.facebookId = "8001";
+  server.Answer(SCValidateFacebookId{.player = player});
+  server.Answer(SCFacebookConnect{.player = player, .token = "their token"});
+  Press("rankingButton");
+  Press("buttonLoginFacebook");
+  hand.Wait(1);
+  EXPECT_EQ(CachePvp::Name(), "Ace");
+  EXPECT_EQ(OpenPopups(), "ranking");
 }
 
 TEST_F(RegisterTest, AsksForAtLeastOneCharacterAndAtMostSixteen) {

@@ -69,9 +69,9 @@ TEST_F(TournamentTest, EachRewardIsClaimedOnceOrSaysWhyNot) {
   } cases[] = {
       {"claimed", 0, false, false, Texts::notifi_claimed_reward(), 0},
       {"claimable", 2, false, false, "", 5},
-      {"ahead", 3, false, false, "Win 9 battles first.", 0},
+      {"ahead", 3, false, false, "Wins needed: 9.", 0},
       {"locked", 0, true, false, Texts::msg_unlock_bonus_reward_first(), 0},
-      {"ahead and locked", 3, true, false, "Win 9 battles first.", 0},
+      {"ahead and locked", 3, true, false, "Wins needed: 9.", 0},
       {"unlocked", 2, true, true, "", 5},
   };
   for (const auto& each : cases) {

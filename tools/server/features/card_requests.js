@@ -4,6 +4,7 @@ import { DAY, MINUTE, SECOND, now, secondsUntil } from '../clock.js';
 import { stringify } from '../json.js';
 import { pick, randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
+import { ERROR } from '../session.js';
 import { isInClanRoom, tellClanRoom } from './chat.js';
 import { countDeed } from './clan_tournament.js';
 
@@ -122,6 +123,7 @@ export const requests = {
   donate_request({ server, account }, { planeId }) {
     const [NOT_JOINED_CLAN, DUPLICATED_REQUEST] = [2, 3];
     const clan = clanOf(server, account);
+    if (!Object.values(CARD_KEYS).flat().includes(planeId)) return { status: ERROR };
     if (!clan) return { status: NOT_JOINED_CLAN, message: 'Join a clan first.', planeId };
     const last = requestsOf(clan).findLast(({ code }) => code === account.code);
     if (last && (isOpen(last) || pauseEnd(last) > now()))

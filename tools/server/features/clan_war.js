@@ -178,7 +178,7 @@ const fights = {
     if (War.phaseOf(war) !== 2) return { status: PHASE_NOT_GOING_ON };
     if (part.hasFought) return { status: WAIT_FOR_NEXT_ROUND };
     if (War.bossIsDead(war)) return { status: BOSS_DIED };
-    if (rune && !(account.runes?.[rune] > 0)) return { status: NOT_ENOUGH_RUNE };
+    if (typeof rune !== 'string' || (rune && !(account.runes?.[rune] > 0))) return { status: NOT_ENOUGH_RUNE };
     if (part.ships.includes(airCraft)) return { status: ERROR, message: 'This ship has already fought in this war.' };
     if (rune) account.runes[rune] -= 1;
     Object.assign(part, { hasFought: true, isFlying: true });

@@ -1,4 +1,5 @@
 // Clans: finding, founding and joining them, and the roles of their members.
+import { isCount, isText } from '../checks.js';
 import * as Clans from '../clans.js';
 import { SECOND } from '../clock.js';
 import { playerRecord } from '../player.js';
@@ -27,6 +28,11 @@ export const onConnect = ({ server }) => void clansOf(server);
 const records = (server, clans) =>
   clans.map((clan) => clanRecord(server, clan)).sort((one, other) => one.rank - other.rank);
 const hasLevelFor = (player, clan) => Clans.openLevels(player)[0] >= clan.requiredLevel;
+// Who may join, as a master sets it.
+const rulesOf = ({ type, requiredLevel }) => ({
+  type: type === Clans.CLOSED ? Clans.CLOSED : Clans.OPEN,
+  requiredLevel: isCount(requiredLevel) ? requiredLevel : 0,
+});
 const without = (list, code) => list.filter((each) => each !== code);
 
 function admit(server, clan, player, actor) {
@@ -71,13 +77,14 @@ const finding = {
   },
 
   // The game takes the gems.
-  clan_create({ server, account }, { name, avatar, type, requiredLevel }) {
+  clan_create({ server, account }, request) {
+    const { name, avatar } = request;
     const [JOINED_CLAN, NOT_ENOUGH_LEVEL, NAME_IS_EMPTY, LENGTH_NAME_INVALID] = [2, 4, 5, 6];
     if (account.playerClan) return { status: JOINED_CLAN };
     if (Math.max(...Clans.openLevels(account)) <= LEVEL_TO_FOUND) return { status: NOT_ENOUGH_LEVEL };
-    if ([...name.trim()].length < SHORTEST_NAME) return { status: NAME_IS_EMPTY };
+    if (!isText(name, 1000) || [...name.trim()].length < SHORTEST_NAME) return { status: NAME_IS_EMPTY };
     if ([...name].length > LONGEST_NAME) return { status: LENGTH_NAME_INVALID };
-    const clan = Clans.foundClan(server, { name, avatar, type, requiredLevel });
+    const clan = Clans.foundClan(server, { name, avatar: isCount(avatar) ? avatar : 0, ...rulesOf(request) });
     Clans.join(server, clan, account, MASTER);
     account.medal = Math.max(account.medal ?? 0, FIRST_MEDALS);
     const free = [...seededPlayers.values()].filter(({ playerClan }) => !playerClan);
@@ -87,12 +94,13 @@ const finding = {
     return { info: Clans.fullRecord(server, clan) };
   },
 
-  clan_edit({ server, account }, { id, type, requiredLevel }) {
+  clan_edit({ server, account }, request) {
+    const { id } = request;
     const [CLAN_NOT_EXIST, NOT_A_MASTER_CLAN] = [10, 14];
     const clan = clanWithId(server, id);
     if (!clan) return { status: CLAN_NOT_EXIST };
     if (account.playerClan?.id !== id || account.playerClan.type !== MASTER) return { status: NOT_A_MASTER_CLAN };
-    Object.assign(clan, { type, requiredLevel });
+    Object.assign(clan, rulesOf(request));
     announce(server, clan, account);
     return { info: Clans.fullRecord(server, clan) };
   },

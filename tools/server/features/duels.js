@@ -2,6 +2,7 @@
 import { readFileSync, statSync } from 'node:fs';
 
 import { chooseBot, drawRun, usualPace, withPace } from '../bots.js';
+import { stakeOf } from '../checks.js';
 import { SECOND } from '../clock.js';
 import { PLAY_SECONDS } from '../match_room.js';
 import { rankOf } from '../ranks.js';
@@ -32,8 +33,8 @@ export const BETS = Object.values(RANKS).flatMap(({ bets }) => bets);
 matchKinds[DUEL] = {
   rating: 'duel',
 
-  refuse({ account }, { goldBet }) {
-    const bet = Math.max(0, Number(goldBet) || 0);
+  refuse({ account }, request) {
+    const bet = stakeOf(request);
     const isRich = bet <= (account.progress?.gold ?? 0);
     return isRich ? undefined : { status: NOT_ENOUGH_MONEY, message: 'Not enough gold', bet };
   },

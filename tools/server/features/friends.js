@@ -36,6 +36,7 @@ const statusOf = (account, code) => ({
 // Tells a player what another one has changed between them.
 function announce(server, player, { code }) {
   server.send(player.code, 'friendship_status', statusOf(player, code));
+  server.send(player.code, 'my_friends', listed(server, player, 'friends'));
   server.send(player.code, 'my_requests', listed(server, player, 'friendRequests'));
   server.send(player.code, 'stats_friendship', { code: player.code, friendshipStats: friendshipStats(player) });
 }

@@ -1,5 +1,6 @@
 // Who asks whom to a match. A search is offered to the other games that are at home or on the map, and players can ask
 // each other directly. Every few minutes a seeded player does one or the other.
+import { pilotOf, stakeOf } from '../checks.js';
 import { MINUTE, SECOND } from '../clock.js';
 import { levelOf, playerRecord } from '../player.js';
 import { pick, randomBelow } from '../random.js';
@@ -141,12 +142,6 @@ function accept(server, { event, from, bet }, friend) {
   return { player: playerRecord(server, from.account) };
 }
 
-export const playerOf = (account, { spaceship, waveCacheIndex, waveCacheData }) => ({
-  account,
-  spaceship,
-  waves: { waveCacheIndex, waveCacheData },
-});
-
 // Answers the request to invite somebody.
 export function ask(event, { server, account }, request) {
   const to = server.accounts.withCode(request.code);
@@ -154,7 +149,7 @@ export function ask(event, { server, account }, request) {
   if (!to || !server.isOnline(to)) return { status: OFFLINE };
   if (isKnown) return { status: DUPLICATE };
   if (to === account || !canAnswer(server, to)) return { status: BUSY };
-  invite(server, event, playerOf(account, request), to, Math.max(0, Number(request.goldBet) || 0));
+  invite(server, event, pilotOf(account, request), to, stakeOf(request));
   return { status: INVITING, timeout: WAIT_SECONDS };
 }
 
@@ -166,7 +161,7 @@ export function answer(event, { server, account }, request) {
   const accepts = request.confirm === ACCEPT;
   if (!invitation) return accepts ? { status: ANSWER_LATE } : undefined;
   end(invitation);
-  if (accepts) return accept(server, invitation, playerOf(account, request));
+  if (accepts) return accept(server, invitation, pilotOf(account, request));
   const refusal = { status: DENIED, player: playerRecord(server, account) };
   return void server.send(request.code, invitationKinds[event].answer, refusal);
 }
@@ -175,7 +170,7 @@ export const requests = {
   confirm_opponent_finding_notify({ server, account }, request) {
     const { token, type, confirm } = request;
     if (confirm !== ACCEPT) return { status: DENIED_SUCCESS, type };
-    return { status: take(server, token, playerOf(account, request)) ? ACCEPT_SUCCESS : RIVAL_BUSY, type };
+    return { status: take(server, token, pilotOf(account, request)) ? ACCEPT_SUCCESS : RIVAL_BUSY, type };
   },
   pvp_invite: (session, request) => ask('pvp_invite', session, request),
   pvp_invite_confirm: (session, request) => answer('pvp_invite', session, request),

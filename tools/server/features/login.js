@@ -36,7 +36,7 @@ export const guestRequests = {
     const account = accounts.create();
     accounts.bindDevice(account, deviceId);
     session.account = account;
-    return { token: accounts.issueToken(account), code: account.code };
+    return { token: accounts.issueToken(account, { isInUse: true }), code: account.code };
   },
 
   // Offers the device's account, even one without progress. The game logs in afterwards, with the token of this reply.

@@ -1,4 +1,5 @@
 // The mail of the players. It waits with the account until the game fetches it, which keeps it from then on.
+import { isText } from '../checks.js';
 import { clansOf } from '../clans.js';
 import { now } from '../clock.js';
 import { playerRecord } from '../player.js';
@@ -15,6 +16,7 @@ const GEMS = 2;
 const LIVES = 5;
 const TICKETS = 22;
 const ENERGY = 31;
+const LONGEST_FEEDBACK = 5000;
 const INVITING_CLAN = 'Vega Guard'; // its master writes to every new player
 
 // Puts a mail into the player's box. Its members are those of the game's record, but `from` is the code of the player
@@ -83,8 +85,10 @@ export const requests = {
     return { listMailbox, type: 0 };
   },
 
+  // On the error output, since ./play reads the other one. Control characters could change the terminal.
   feedback_to_system({ account }, { content }) {
-    console.log(`The player ${account.code} writes: ${content}`);
+    if (!isText(content, LONGEST_FEEDBACK)) return;
+    console.error(`The player ${account.code} writes: ${content.replace(/\p{Cc}+/gu, ' ')}`);
   },
 };
 

@@ -1,5 +1,6 @@
 // The search for an opponent and the fight of two, for every kind of match that two players fly. The kinds describe
 // themselves in `matchKinds`; the match itself is a MatchRoom.
+import { pilotOf, stakeOf } from '../checks.js';
 import { SECOND } from '../clock.js';
 import { MatchRoom } from '../match_room.js';
 import { randomBelow } from '../random.js';
@@ -47,11 +48,12 @@ export function openMatch(server, type, players) {
 // Features hear through `onSearch(server, { player, type, isOver })` when a search begins and when it is over.
 const tellFeatures = (server, search) => server.features.forEach((feature) => feature.onSearch?.(server, search));
 
-function search(session, { goldBet, spaceship, waveCacheIndex, waveCacheData, type }) {
+function search(session, request) {
   const { server, account } = session;
-  const bet = Math.max(0, Number(goldBet) || 0);
+  const { type } = request;
+  const bet = stakeOf(request);
   stopSearch(account);
-  const player = { account, bet, spaceship, waves: { waveCacheIndex, waveCacheData } };
+  const player = { ...pilotOf(account, request), bet };
   const rival = [...searches.values()].find((other) => other.type === type && other.player.bet === bet);
   if (rival) return void openMatch(server, type, [rival.player, player]);
   const isAlone = ![...server.sessions].some((other) => other.account && other.account !== account);

@@ -1,9 +1,10 @@
 // Invitations to two against two: into a friend's team, and into a room that still has seats. The first work like those to
 // a duel.
+import { pilotOf } from '../checks.js';
 import { invite, joinRoom, openRooms, roomOf, search } from '../pairs.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
-import { ACCEPT, answer, ask, canPlay, idleSessions, invitationKinds, inviteAsFriend, playerOf, visits } from './invitations.js';
+import { ACCEPT, answer, ask, canPlay, idleSessions, invitationKinds, inviteAsFriend, visits } from './invitations.js';
 
 const LEVEL = 21; // to be completed before the mode opens
 const [FLAG_ON, FLAG_OFF] = [0, 1];
@@ -39,7 +40,7 @@ export const requests = {
     const { roomId, confirm } = request;
     if (confirm !== ACCEPT) return { status: DENIED_SUCCESS, confirm };
     const room = openRooms().find(({ id }) => id === roomId);
-    const joins = room && canPlay(account, LEVEL, room.bet) && joinRoom(server, roomId, playerOf(account, request));
+    const joins = room && canPlay(account, LEVEL, room.bet) && joinRoom(server, roomId, pilotOf(account, request));
     return joins ? { confirm } : { status: ROOM_NOT_EXIST, confirm };
   },
 };

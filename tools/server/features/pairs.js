@@ -1,4 +1,5 @@
 // Matches of two against two: the search, the room, the rematch and the season.
+import { pilotOf, stakeOf } from '../checks.js';
 import { SECOND } from '../clock.js';
 import { END } from '../pair_room.js';
 import { claimRewards, rewardsOf, seasonInfo } from '../pair_season.js';
@@ -34,11 +35,11 @@ function rematch(server, room, account, type) {
 }
 
 export const requests = {
-  coop_pvp_matching({ server, account }, { goldBet, spaceship, waveCacheIndex, waveCacheData }) {
-    const bet = Math.max(0, Number(goldBet) || 0);
+  coop_pvp_matching({ server, account }, request) {
+    const bet = stakeOf(request);
     if (bet > (account.progress?.gold ?? 0)) return { status: ERROR, message: 'Not enough gold' };
     if (roomOf(account)) return { status: DUPLICATE, message: 'You are already searching' };
-    search(server, [{ account, spaceship, waves: { waveCacheIndex, waveCacheData } }], bet);
+    search(server, [pilotOf(account, request)], bet);
     return {};
   },
 
