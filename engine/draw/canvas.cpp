@@ -47,12 +47,11 @@ void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place,
 }
 
 void Canvas::Quad(int page, Rect uv, const Transform& place, Rect area, Paint paint) {
-  Vec2 low = place.Point(area.low), high = place.Point(area.high);
-  Vec2 width = place.right * (area.high.x - area.low.x);
-  const Corner corners[] = {{low, uv.low, paint},
-                            {low + width, {uv.high.x, uv.low.y}, paint},
-                            {high, uv.high, paint},
-                            {high - width, {uv.low.x, uv.high.y}, paint}};
+  // Neighbouring quads get exactly the same corners, so that no pixel between them is left out or drawn twice.
+  const Corner corners[] = {{place.Point(area.low), uv.low, paint},
+                            {place.Point({area.high.x, area.low.y}), {uv.high.x, uv.low.y}, paint},
+                            {place.Point(area.high), uv.high, paint},
+                            {place.Point({area.low.x, area.high.y}), {uv.low.x, uv.high.y}, paint}};
   Quads(page, corners);
 }
 

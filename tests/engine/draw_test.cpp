@@ -3,6 +3,8 @@
 #include "engine/device/files.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/image_file.h"
+#include "engine/draw/pages.h"
+#include "engine/draw/shown_frame.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/visual.h"
 #include "engine/draw/window.h"
@@ -127,6 +129,57 @@ TEST_F(DrawTest, ConsecutivePicturesShareDrawCalls) {
   for (int i = 0; i < 9; ++i) draw(i);
   EXPECT_EQ(canvas.batches().size(), 4u);  // the ninth page needs one of its own
   for (int page : pages) Canvas::RemovePage(page);
+}
+
+TEST_F(DrawTest, AFrameThatLooksTheSameIsNotShownAgain) {
+  const int page = Canvas::AddPage(4, 4);
+  const uint32_t pixel = 0xffffffff;
+  Ref<Square> square = Add("square");
+  ShownFrame shown;
+  Colour background;
+  auto isShown = [&](double seconds = 0.02) {
+    engine.Frame(seconds);
+    Drawing::Draw(canvas);
+    canvas.Quads(page, std::array<Canvas::Corner, 4>());
+    const bool isShown = shown.GivesWayTo(canvas, background);
+    for (int page = 0; page < Pages::Count(); ++page) Pages::At(page).changedTo = 0;  // as after painting
+    return isShown;
+  };
+  EXPECT_TRUE(isShown());
+  Canvas::UpdatePage(page, 0, 0, 1, 1, &pixel);
+  EXPECT_TRUE(isShown());
+  EXPECT_FALSE(isShown(5));
+  square->SetPosition({1, 0});
+  EXPECT_TRUE(isShown());
+  background.r = 0.5f;
+  EXPECT_TRUE(isShown());
+  EXPECT_FALSE(isShown());
+  shown.Forget();
+  EXPECT_TRUE(isShown());
+  Canvas::RemovePage(page);
+}
+
+TEST_F(DrawTest, WhatLiesBehindABackdropIsShownLessOften) {
+  ShownFrame shown;
+  Canvas canvas;
+  float place = 0;
+  auto isShown = [&](std::optional<bool> opaque, double seconds = 0.1) {
+    engine.Frame(seconds);
+    canvas.Clear();
+    canvas.Begin(Screen::Panels());
+    canvas.Draw(Picture::White(), {.at = {++place, 0}}, Square::Area());
+    if (opaque) canvas.Backdrop(*opaque);
+    canvas.Draw(Picture::White(), {}, Square::Area());
+    return shown.GivesWayTo(canvas, {});
+  };
+  Pages::At(Picture::White().page).changedTo = 0;
+  EXPECT_TRUE(isShown({}));
+  EXPECT_TRUE(isShown({}));
+  EXPECT_TRUE(isShown(false));
+  EXPECT_FALSE(isShown(false));
+  EXPECT_TRUE(isShown(false, 1));
+  EXPECT_FALSE(isShown(true, 5));
+  EXPECT_EQ(canvas.hidden(), 1u);
 }
 
 TEST_F(DrawTest, ScreensOfAllShapesShowTheWholePlayArea) {

@@ -31,7 +31,7 @@ constexpr int kSmall = 128 * 128;
 // Sizes and places are multiples of this, so that each mipmap level halves them exactly.
 constexpr int kStep = 1 << (AtlasIndex::kLevels - 1);
 // Part of each page's file name. Raise it when the same drawings should give other files.
-constexpr int kFormat = 3;
+constexpr int kFormat = 4;
 // Each drawing's edge is repeated around it, so that smaller versions of a page don't mix neighbours.
 constexpr int kGutter = 8;
 
@@ -233,7 +233,6 @@ Raster Crop(const Raster& page, AtlasIndex::Page& entry) {
 // Finds the lit parts of a mostly empty page, such as a layer of stars: rectangles of whole cells, which don't overlap.
 // A cell is a pixel of the last mipmap level. Its neighbours count as lit, because smoothing spreads its light to them.
 std::vector<int> FindLit(const Raster& page) {
-  constexpr int kMostlyEmpty = 4;  // a fourth of the page at most is lit
   const int columns = page.width / kStep, rows = page.height / kStep;
   std::vector<bool> lit(size_t(columns) * rows);
   for (int y = 0; y < page.height; ++y) {
@@ -245,7 +244,7 @@ std::vector<int> FindLit(const Raster& page) {
       }
     }
   }
-  if (std::count(lit.begin(), lit.end(), true) * kMostlyEmpty > int(lit.size())) return {};
+  if (2 * std::count(lit.begin(), lit.end(), true) > int(lit.size())) return {};
   std::vector<int> parts;
   for (auto next = lit.begin(); (next = std::find(next, lit.end(), true)) != lit.end();) {
     const int cell = int(next - lit.begin()), left = cell % columns, top = cell / columns;
