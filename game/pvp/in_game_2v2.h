@@ -23,7 +23,6 @@ class InGame2v2 : public InGamePvP {
  private:
   void OnCoopRoomInfo(const CoopPvPRoomData& room);
   void StartGame2v2();
-  // Tells the player when no datagrams arrive: then the others can't be seen, and no scores.
   void OnSCCoopPvPDied(const SCCoopPvPPlayerDied& message);
   void OnSCCoopPvPOut(const SCCoopPvPPlayerOut& message);
   void PlayerDie(int32_t playerCode, int32_t currentHP);

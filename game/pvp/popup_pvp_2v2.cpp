@@ -20,7 +20,7 @@
 #include "game/popups/toast.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
-#include "game/state/cache_game.h"
+#include "game/pvp/team_match.h"
 #include "game/state/tormek_mail.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -125,7 +125,7 @@ void PopupPVP2v2::bStart() {
   SoundManager::PlayClickButton();
   if (!Gates::Online() || !CanStake()) return;
   Match::Await();
-  CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
+  TeamMatch::Search();
 }
 
 void PopupPVP2v2::bFindFriends() {

@@ -17,10 +17,9 @@
 #include "game/pvp/popup_find_pvp.h"
 #include "game/pvp/popup_main_pvp.h"
 #include "game/pvp/popup_room_pvp.h"
-#include "game/state/cache_game.h"
+#include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
-#include "game/state/vuro_cache_game.h"
 
 COMPONENT(PvPUIManager)
 COMPONENT(CoOpModeManager)
@@ -95,7 +94,7 @@ void PvPUIManager::ResumeSearch() {
   if (popupFindPvP->isActive())
     popupFindPvP->Search();
   else if (popupFind2v2->isActive())
-    CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
+    TeamMatch::Search();
 }
 
 Routine PvPUIManager::ResumeWithoutAnswer() {

@@ -11,10 +11,12 @@
 #include "game/pvp/popup_find_2v2.h"
 #include "game/pvp/pvp_ui_manager.h"
 #include "game/results/level_flow.h"
+#include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
 #include "game/state/pvp_data_helper.h"
 #include "game/state/save_together.h"
+#include "game/state/vuro_cache_game.h"
 
 std::shared_ptr<const CoopPvPRoomData> TeamMatch::result;
 static const bool resultIsReset = AccountMemory::Register(TeamMatch::result);
@@ -97,6 +99,10 @@ static const CoopPvPRoomData* FillingRoom() {
   const auto& message = CachePvp::coopPvPRoomInfo;
   const bool fills = message && message->data && message->data->state <= CoopPvPRoomData::WAIT_FOR_READY;
   return fills ? &*message->data : nullptr;
+}
+
+void TeamMatch::Search() {
+  CSCoopPvPMatching(VuroCacheGame::GetBettingAmountPvP2v2(), CacheGame::GetSpaceShipUserSelected()).Send();
 }
 
 void TeamMatch::LeaveSearch() {

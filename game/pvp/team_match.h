@@ -22,6 +22,8 @@ class TeamMatch {
   // Whether the present room waits for this game to load the level.
   static bool IsReadyToLoad();
 
+  // Asks the server for a match with the player's ship and chosen stake.
+  static void Search();
   // The player leaves the search.
   static void LeaveSearch();
   // The home screen forgets the last room, lest the next search start in it.

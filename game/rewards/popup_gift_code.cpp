@@ -58,8 +58,8 @@ void PopupGiftCode::ButtonSubmit() {
   if (!popups->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)
     return popups->ShowTextNotifiToast(ScriptLocalization::notifi_enter_giftcode(), false);
-  Start(
-      PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, {}, kSilent));  // the answer pays and tells by itself
+  // The answer pays and tells by itself.
+  Start(PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, {}, kSilent));
   ClearInput();
 }
 

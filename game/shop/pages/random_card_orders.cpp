@@ -9,6 +9,8 @@
 namespace {
 
 constexpr const auto& kWhy = FirebaseLogVexnor::RandomCardShop_Why;
+// These orders wait for each other, since they spend the same gems.
+constexpr const char* kForGems = "random card shop";
 
 constexpr Refusal kBuyRefusals[] = {{SCRandomShopBuyItem::ITEM_NOT_IN_SHOP, ScriptTerms::msg_item_not_in_shop},
                                     {SCRandomShopBuyItem::ITEM_SOLD_OUT, ScriptTerms::msg_item_sold_out}};
@@ -32,11 +34,10 @@ Reward RandomCardOrders::RewardOf(const RandomShopItem& item) {
   return sound ? Reward(item.name, int32_t(quantity)) : Reward();
 }
 
-// Both wait for each other, since they spend the same gems.
 Routine RandomCardOrders::Buy(RandomShopItem item) {
   auto loading = ShowLoading();
   auto settle = [item](const SCRandomShopBuyItem&) { Settle(item); };
-  co_await Order(CSRandomShopBuyItem{.itemId = item.id}, settle, kBuyRefusals).OfKind("random card shop");
+  co_await Order(CSRandomShopBuyItem{.itemId = item.id}, settle, kBuyRefusals).OfKind(kForGems);
 }
 
 Routine RandomCardOrders::Reset(int32_t price) {
@@ -44,5 +45,5 @@ Routine RandomCardOrders::Reset(int32_t price) {
   auto pay = [price](const SCRandomShopReset&) {
     SaveTogether([&] { Purse::Add(Purse::Gem, -std::max(price, 0), kWhy, "RandomCardShopReset"); });
   };
-  co_await Order(CSRandomShopReset{}, pay, kResetRefusals).OfKind("random card shop");
+  co_await Order(CSRandomShopReset{}, pay, kResetRefusals).OfKind(kForGems);
 }
