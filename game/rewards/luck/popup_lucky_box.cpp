@@ -8,6 +8,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/order.h"
 #include "game/popups/popup_item_reward.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -102,7 +103,7 @@ void PopupLuckyBox::OpenOwedBox() {
   Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
   if (popup && popup->isActive())
     popup->panelReward->ShowPopupOneReward(box, prize);
-  else
+  else if (PopupManager::IsMenuScene())
     PopupItemReward::Show({prize.reward});
 }
 
