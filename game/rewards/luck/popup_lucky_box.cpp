@@ -89,10 +89,10 @@ Routine PopupLuckyBox::ClaimFreeBox() {
     if (co_await Order(CSRoyaltyPackOpenChest{}, open) != Decision::None) co_return;
   }
   if (co_await Answer<SCRoyaltyPackOpenChest>().Within(kLateAnswer).OrTell("")) co_return;
-  if (!NetManager::IsOnline()) co_await NextLogin();
-  CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
-  auto record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell("");
-  if (record && record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
+  const CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
+  std::optional<SCGetRoyaltyPackInfo> record;
+  while (!(record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell(""))) co_await NextLogin();
+  if (record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
 }
 
 void PopupLuckyBox::OpenOwedBox() {
