@@ -334,6 +334,7 @@ TEST_P(OrdersTest, CountsOnceAndOnlyWithTheServersYes) {
     EXPECT_FALSE(Shows("waitingForServer"));
     EXPECT_EQ(Gains(), kNothing);
     Answer(GetParam().yes);
+    EXPECT_FALSE(Popups().IsResultWeekPopupActive()) << "its reward has been claimed";
     if (Scenes::ActiveName() == kFight) {
       EXPECT_EQ(OpenPopups(), "") << "covers the fight";
       GoHome();
