@@ -36,7 +36,9 @@ void Canvas::Draw(const Picture& picture, const Transform& place, Rect area, Col
 void Canvas::DrawPart(const Picture& picture, Rect part, const Transform& place, Rect area, Colour tint, bool light) {
   const Paint paint(tint, light || picture.light);
   const Rect uv = picture.uv.Part(part);
-  if (picture.lit.empty()) return Quad(picture.page, uv, place, area, paint);
+  // The edges of the lit parts meet without gaps only while they are upright.
+  const bool isTurned = place.right.y || place.up.x;
+  if (picture.lit.empty() || isTurned) return Quad(picture.page, uv, place, area, paint);
   if (!uv.Size().x || !uv.Size().y) return;
   for (const Rect& lit : picture.lit) {
     // Where it lies in the shown part, from 0 to 1. A mirrored part runs backwards.

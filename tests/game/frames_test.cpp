@@ -75,6 +75,18 @@ TEST(StarLayers, AreDrawnOnlyWhereTheyAreLit) {
   }
 }
 
+TEST(HalfEmptyPictures, AreDrawnWholeWhenTurned) {
+  const Picture& rim = *Picture::Find("wheel_rim");
+  auto quads = [&](Vec2 right) {
+    Canvas canvas;
+    canvas.Begin(Screen::Panels());
+    canvas.Draw(rim, {.right = right, .up = {-right.y, right.x}}, rim.Area());
+    return canvas.vertices().size() / 4;
+  };
+  EXPECT_GT(quads({1, 0}), 1u);
+  EXPECT_EQ(quads({0.8f, 0.6f}), 1u) << "between slanting parts single pixels would be left out";
+}
+
 // Finds the pictures that a layout uses as backdrops.
 void FindBackdrops(const Json& data, std::set<std::string>& found) {
   if (const Json* sprite = data.Find("UISprite")) {
