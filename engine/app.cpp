@@ -24,13 +24,14 @@ using Clock = std::chrono::steady_clock;
 // Translates SDL events into touches and keys, and runs the frame loop.
 class App {
  public:
-  App(const std::string& firstScene, std::function<bool()> inMenu, std::function<bool()> runsWithoutFocus)
-      : inMenu_(std::move(inMenu)), runsWithoutFocus_(std::move(runsWithoutFocus)) {
+  App(const std::string& firstScene, std::function<bool()> mayRest, std::function<bool()> runsWithoutFocus)
+      : mayRest_(std::move(mayRest)), runsWithoutFocus_(std::move(runsWithoutFocus)) {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Window::Open(Program::Mine().title, FittingSize());
     Sounds::OpenDevice();
+    Scenes::OnLoaded().Add([this](const std::string&) { touched_ = Clock::now(); });
     Scenes::Load(firstScene);
   }
   ~App() { Window::Close(); }
@@ -41,8 +42,7 @@ class App {
       SDL_Event event;
       while (StandsStill() ? SDL_WaitEvent(&event) : SDL_PollEvent(&event)) Take(event);
       if (!StandsStill()) NextFrame();
-      Drawing::Draw(canvas_);
-      shown_ += Window::Show(canvas_);
+      Show();
       Rest();
       if (IsIdle() && !SDL_PollEvent(nullptr)) Rest();  // half as many frames will do
     }
@@ -65,6 +65,11 @@ class App {
     if (Scenes::ActiveName().empty()) throw DataError("the first scene cannot be opened; the lines above say why");
   }
 
+  void Show() {
+    Drawing::Draw(canvas_);
+    shown_ += Window::Show(canvas_);
+  }
+
   double SecondsSinceLast() {
     Clock::time_point now = Clock::now();
     return std::chrono::duration<double>(now - std::exchange(last_, now)).count();
@@ -82,10 +87,11 @@ class App {
       std::this_thread::sleep_until(next_);
   }
 
-  // Whether nobody has touched a menu for so long that whatever a touch had started, such as a wheel, has ended.
+  // Whether a menu has been open and untouched for so long that whatever its opening or a touch had started, such as a
+  // wheel, has ended.
   bool IsIdle() const {
     constexpr auto kLongestShow = std::chrono::seconds(10);
-    return inMenu_() && Clock::now() - touched_ > kLongestShow;
+    return Clock::now() - touched_ > kLongestShow && mayRest_();
   }
 
   void Take(const SDL_Event& event) {
@@ -118,6 +124,7 @@ class App {
     if (kind == SDL_WINDOWEVENT_RESTORED) Hide(false);
     if (kind == SDL_WINDOWEVENT_FOCUS_LOST) Pause(true);
     if (kind == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
+    if (StandsStill() && !hidden_) Show();  // no frame follows that would
   }
 
   void TakeKey(SDL_Keycode key, bool down) {
@@ -166,17 +173,17 @@ class App {
   Canvas canvas_;
   Clock::time_point last_, next_, touched_;
   std::vector<SDL_FingerID> fingers_;
-  std::function<bool()> inMenu_, runsWithoutFocus_;
+  std::function<bool()> mayRest_, runsWithoutFocus_;
   bool paused_ = false, hidden_ = false;
   int64_t shown_ = 0;
 };
 
 }  // namespace
 
-int RunApp(const std::string& firstScene, const std::function<void()>& prepare, std::function<bool()> inMenu,
+int RunApp(const std::string& firstScene, const std::function<void()>& prepare, std::function<bool()> mayRest,
            std::function<bool()> runsWithoutFocus) try {
   Store::Open(Folders::Data());  // throws before a window opens if the save cannot be used
-  App app(firstScene, std::move(inMenu), std::move(runsWithoutFocus));
+  App app(firstScene, std::move(mayRest), std::move(runsWithoutFocus));
   prepare();
   app.Run();
   return 0;

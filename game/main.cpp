@@ -8,6 +8,7 @@
 #include "game/frame/mode_rules.h"
 #include "game/frame/settings.h"
 #include "game/levels/main_scene.h"
+#include "game/pvp/pvp_ui_manager.h"
 #include "game/start/direct_start.h"
 #include "tools/prepared_save.h"
 
@@ -31,6 +32,11 @@ void PrintLog() {
 }
 
 bool InMenu() { return !MainScene::Instance(); }
+// A player who looks for a match waits without a touch, until it begins.
+bool MayRest() {
+  Ref<PvPUIManager> lobby = PvPUIManager::Instance();
+  return InMenu() && !(lobby && lobby->IsSearching());
+}
 bool InMenuOrMatch() { return InMenu() || ModeRules::Now().isMatch; }
 
 }  // namespace
@@ -66,7 +72,7 @@ int main(int count, char** words) try {
     if (save) save->Write();
     SelectLevelOfScene(scene);
   };
-  return RunApp(scene, prepare, InMenu, runsWithoutFocus);
+  return RunApp(scene, prepare, MayRest, runsWithoutFocus);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 1;

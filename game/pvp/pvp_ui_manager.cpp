@@ -81,8 +81,10 @@ void PvPUIManager::ShowSearch() {
   Start(HideBars());
 }
 
+bool PvPUIManager::IsSearching() const { return popupFindPvP->isActive() || popupFind2v2->isActive(); }
+
 void PvPUIManager::PauseSearch() {
-  if (Match::IsOn() || isPaused_ || (!popupFindPvP->isActive() && !popupFind2v2->isActive())) return;
+  if (Match::IsOn() || isPaused_ || !IsSearching()) return;
   isPaused_ = true;
   popupFindPvP->isActive() ? popupFindPvP->StopSearch() : CSCoopPvPStopMatching{}.Send();
   resuming_.Stop();

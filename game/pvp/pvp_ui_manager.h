@@ -21,6 +21,8 @@ class PvPUIManager : public Singleton<PvPUIManager> {
   void ShowSearch();
   void ShowMain();
 
+  // Whether the player looks for a match, or has found one that is about to begin.
+  bool IsSearching() const;
   // Ends the search while an invitation is being accepted, and begins it anew if nothing comes of that.
   void PauseSearch();
   void ResumeSearch();
