@@ -74,7 +74,11 @@ void PopupCompleteClanWar::RefreshInfo() {
   panelWarDay->SetActive(isBoss_);
   isBoss_ ? ShowBoss() : ShowLevel();
   ships->ShowUsed();
-  usedTitle->SetActive(ships->object().child(0)->active());
+  const bool isAnyUsed = ships->object().child(0)->active();
+  usedTitle->SetActive(isAnyUsed);
+  // Without ships to show, the button takes their place.
+  back->SetLocalPosition({0, ships->object().localPosition().y - (isAnyUsed ? 130 : 0)});
+  frame->SetSize({frame->width(), 92 - back->localPosition().y});
 }
 
 void PopupCompleteClanWar::ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes) {
