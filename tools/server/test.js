@@ -194,6 +194,7 @@ test('an enemy counts once for a team, for whoever shot it down', (context) => {
     ['both shoot, and the last one counts', [[0, 1, hit(5, 10)], [100, 2, death(5)], [100, 2, hit(5, 10)], [200, 1, death(5)]], 0, 33],
     ['it escaped', [[0, 1, hit(5, 10)], [600, 1, death(5)], [600, 2, death(5)], [1200, 2, hit(5, 10)]], 0, 0],
     ["the partner's visible shots do no damage", [[0, 1, hit(5, 0)], [0, 1, death(5)]], 0, 0],
+    ['absurd reports', [7, 8, 9].flatMap((uid) => [[0, 1, hit(uid, 10)], [0, 1, [ENEMY_DIE, [uid, 2 ** 31 - 1, 0, 2 ** 31 - 1]]]]), 2e9, 0],
     ['two enemies', [[0, 1, hit(5, 10)], [0, 1, death(5)], [0, 2, hit(6, 10)], [0, 2, death(6)]], 33, 33],
   ];
   for (const [name, reports, first, second] of cases) {
