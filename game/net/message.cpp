@@ -21,8 +21,8 @@ auto& Receivers() {
   return receivers;
 }
 
-// What opens an account: "token", "facebookToken", "purchaseToken" ..., and the identifiers of the device and of its game
-// service.
+// What opens an account: "token", "facebookToken", "purchaseToken" ..., and the identifiers of the device and of its
+// game service.
 bool IsSecret(const std::string& name) {
   return name == "token" || name.ends_with("Token") || name == "deviceId" || name == "appCenterId";
 }

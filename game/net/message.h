@@ -103,7 +103,7 @@ class ServerMessages {
   static void LogReceived(const std::type_info& type, const Json& dictionary);
 };
 
-// Writes the time, the class name and the fields to the log in a colour, without what opens an account.
+// Writes the time, the class name and the fields to the log in a colour, without tokens and the device's identifier.
 void LogMessage(const char* colour, const std::string& className, const Json& dictionary);
 
 }  // namespace ZQNet

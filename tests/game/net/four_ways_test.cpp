@@ -155,8 +155,8 @@ TEST_F(FourWaysTest, LeadToTheWholeAccountAndNothingElse) {
     ExpectNova();
   }
   const std::string trace = Json(server.TakeTrace()).Dump();
-  for (const std::string& secret : {std::string("first phone"), CachePvp::GamecenterId(), CachePvp::Token(),
-                                    SocialManager::FBGetUserToken()}) {
+  for (const std::string& secret :
+       {std::string("first phone"), CachePvp::GamecenterId(), CachePvp::Token(), SocialManager::FBGetUserToken()}) {
     ASSERT_NE(secret, "");
     EXPECT_FALSE(Logged(secret) || trace.find(secret) != trace.npos) << secret;
   }
