@@ -7,7 +7,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 
+import { clansOf } from './clans.js';
 import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { requestLines } from './features/card_requests.js';
 import { PairRoom } from './pair_room.js';
 import { keepProgress } from './player.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
@@ -142,6 +144,18 @@ test('a damaged file is kept under another name, and a new one begins', (context
   const kept = readdirSync(server.folder).filter((name) => name.startsWith('clans.json.damaged-'));
   assert(kept.some((name) => readFileSync(join(server.folder, name), 'utf8') === '["Vega'));
   assert.deepEqual(open(readFileSync(join(server.folder, 'clans.json'), 'utf8')), ['fresh']);
+});
+
+test("a clan's chat opens after the accounts of some members were lost", (context) => {
+  const server = makeServer(context);
+  const account = server.accounts.create();
+  const [left, lost] = [account.code, '100002'].map((code) => ({ code, type: 0, score: 0 }));
+  const cardRequests = [{ ...lost, id: 'cards', received: 0, donaters: [], startTime: 0 }];
+  const clan = { id: 1, name: 'Vega', members: [left, lost], requests: [lost.code], invited: [], cardRequests };
+  writeFileSync(join(server.folder, 'clans.json'), JSON.stringify([clan]));
+  assert.deepEqual(clansOf(server)[0].members, [left]);
+  assert.deepEqual(clansOf(server)[0].requests, []);
+  assert.deepEqual(requestLines(server, account), []);
 });
 
 test('tokens that nobody uses push out none that a device logs in with', (context) => {
