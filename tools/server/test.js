@@ -10,8 +10,11 @@ import { test } from 'node:test';
 import { clansOf } from './clans.js';
 import { MINUTE, SECOND, now, setClock } from './clock.js';
 import { requestLines } from './features/card_requests.js';
+import { addMail } from './features/mail.js';
+import { requests as buying } from './features/purchases.js';
+import { roomInfo } from './match_room.js';
 import { PairRoom } from './pair_room.js';
-import { keepProgress } from './player.js';
+import { keepProgress, playerRecord } from './player.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
 import { seededPlayers } from './seeded_players.js';
 import { Server } from './server.js';
@@ -198,6 +201,29 @@ test('a profile keeps its last sound values', () => {
       keepProgress(account, sound);
     }
   }
+});
+
+test('a live match shows a ship that every game can read', () => {
+  const data = '{"selectedShip":1125899906842624,"listRankPlane":7}'; // sound for a profile
+  const account = { code: '1' };
+  keepProgress(account, { data });
+  assert.equal(account.progress.data, data);
+  const [{ selectedShip, listRankPlane }] = roomInfo({ kind: 'duel', players: [{ account }] }).playerResults;
+  assert.deepEqual([selectedShip, listRankPlane], [1, []]);
+});
+
+test("a player can't flood the files or somebody's mailbox, nor see what opens an account", (context) => {
+  const server = makeServer(context);
+  const [account, other] = [server.accounts.create(), server.accounts.create()];
+  const report = { transactionID: '1', productID: 'gem_1', price: '0.99', currencyCode: 'USD', vipPoint: 1 };
+  for (const transactionID of ['1', '1', 'x'.repeat(900_000), {}]) buying.buy_iap({ server, account }, { ...report, transactionID });
+  assert.equal(account.purchases.length, 1);
+  server.accounts.bindDevice(account, 'x'.repeat(900_000));
+  assert.deepEqual(account.devices, []);
+  for (const message of ['Hello', 'Hello', 'Hello again']) addMail(server, other, { message, from: account.code });
+  assert.equal(other.mails.length, 2);
+  other.appCenterId = 'G:1';
+  assert(!JSON.stringify(playerRecord(server, other)).includes('G:1'));
 });
 
 test('an enemy counts once for a team, for whoever shot it down', (context) => {
