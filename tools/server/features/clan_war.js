@@ -31,8 +31,8 @@ function signUpForMaster(server, clan, account) {
 
 // What the lists show of a member.
 function personOf(server, { code, type }) {
-  const { name, country, facebookId, appCenterId, vip } = playerRecord(server, server.accounts.withCode(code));
-  return { code, name, country, facebookId, appCenterId, vip, clanMemberType: type };
+  const { name, country, facebookId, vip } = playerRecord(server, server.accounts.withCode(code));
+  return { code, name, country, facebookId, vip, clanMemberType: type };
 }
 
 const screens = {
