@@ -37,10 +37,11 @@ namespace {
 // account, it stays the former one's until the next log-in has completed.
 enum class ConnectionOf { Nobody, Account, FormerAccount };
 ConnectionOf connectionOf = ConnectionOf::Nobody;
-// The account that the game has left on this connection. Replies about it may still be on their way.
-std::string formerCode;
-// Of the last link to a social network.
-int32_t linkedSyncType = kKeepDeviceData;
+// The accounts that the game has left on this connection. Replies about them may still be on their way.
+std::set<std::string> formerCodes;
+// The event of a link that is to bring the server's data, until it is answered. The server may have changed to the
+// account of that user by then.
+std::string takingLink;
 
 // The request without whose answer the log-in can't go on.
 struct LoginStep {
@@ -74,7 +75,7 @@ struct LoginStep {
     }
   }
 };
-STATICS(connectionOf, formerCode, linkedSyncType)
+STATICS(connectionOf, formerCodes, takingLink)
 
 // A device whose owner has limited tracking reports no identifier, or one of zeros that it shares with all the others.
 bool IsDeviceId(const std::string& id) { return id.find_first_not_of("0-") != id.npos; }
@@ -159,13 +160,13 @@ void StoreCodeOf(const Mp::Pvp::Player& player) {
   if (player.code.size() > 2) KeepSaveAs(player.code);
 }
 
-// Whether a reply's record is that of the account. The server can name another one, but not in a refusal, not the one
-// that the game has just left, and not while the game waits for the one that it has changed to.
+// Whether a reply's record is that of the account. The server can name another one, but not in a refusal, not one
+// that the game has left, and not while the game waits for the one that it has changed to.
 bool IsMine(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
   if (!player) return false;
   if (player->code == CachePvp::Code()) return true;
-  bool isFormer = !formerCode.empty() && player->code == formerCode;
-  return reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount && !isFormer;
+  return reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount &&
+         !formerCodes.contains(player->code);
 }
 
 // The reply has named the account. So the connection is logged in to it already.
@@ -180,16 +181,20 @@ void GoOnAsNamed() {
 // Whether the link to a social network exists now. Where it was to lead into another account, it is tried again before
 // the game looks for another way to log in.
 template <class Reply>
-bool IsLinked(const Reply& reply) {
-  if (reply.status == SCMessage::SUCCESS && IsMine(reply, reply.player)) return true;
+bool AcceptLink(const Reply& reply) {
+  const bool takes = takingLink == Reply::GetEvent() && connectionOf != ConnectionOf::FormerAccount;
+  if (takingLink == Reply::GetEvent()) takingLink.clear();
+  if (reply.status == SCMessage::SUCCESS && reply.player && (takes || IsMine(reply, reply.player))) {
+    // The user may have an account that isn't the one on this device. Its progress comes with it.
+    if (takes && reply.player->code != CachePvp::Code()) CachePvp::SetPlayerData(*reply.player, reply.token);
+    return true;
+  }
   if (reply.status != SCMessage::SUCCESS) Login::OnLinkRefused(reply);
   if (LoginStep::Is(Reply::GetEvent()) && !Login::Repeats(reply)) BeginLogin();
   return false;
 }
 
 void StoreLinkedAccount(const Mp::Pvp::Player& player, const std::string& token) {
-  // The user may have an account that isn't the one on this device. Its progress comes with it.
-  if (linkedSyncType == kTakeServerData && player.code != CachePvp::Code()) CachePvp::SetPlayerData(player, token);
   StoreCodeOf(player);
   if (!token.empty()) CachePvp::Token(token);
   CachePvp::Name(player.name);
@@ -206,7 +211,7 @@ void AnnounceLink() {
 }  // namespace
 
 void Login::LeaveAccount() {
-  formerCode = CachePvp::Code();
+  if (const std::string code = CachePvp::Code(); !code.empty()) formerCodes.insert(code);
   AccountMemory::Forget();
   CachePvp::isConnectServer = false;
   if (connectionOf == ConnectionOf::Account) connectionOf = ConnectionOf::FormerAccount;
@@ -267,14 +272,14 @@ bool Login::TakeAccount(const DataSync& offer) {
 }
 
 void Login::ConnectGameCenter(int32_t dataSyncType) {
-  linkedSyncType = dataSyncType;
+  if (dataSyncType == kTakeServerData) takingLink = CSAppCenterConnect::GetEvent();
   auto user = SocialManager::LocalUser();
   CSAppCenterConnect{.dataSyncType = dataSyncType, .appCenterId = user.id, .name = user.userName}.Send();
 }
 
 void Login::ConnectFacebook(int32_t dataSyncType) {
   if (!CachePvp::facebookUser) return;
-  linkedSyncType = dataSyncType;
+  if (dataSyncType == kTakeServerData) takingLink = CSFacebookConnect::GetEvent();
   CSFacebookConnect{.dataSyncType = dataSyncType,
                     .facebookToken = SocialManager::FBGetUserToken(),
                     .facebookId = CachePvp::facebookUser->id,
@@ -315,8 +320,9 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
-  formerCode.clear();
+  formerCodes.clear();
   if (state == NOT_LOGGED_IN) {
+    takingLink.clear();
     CachePvp::isConnectServer = false;
     connectionOf = ConnectionOf::Nobody;
     return BeginLogin();
@@ -325,6 +331,7 @@ void SCSessionInfo::OnData() {
   // token were lost with the line.
   if (connectionOf == ConnectionOf::FormerAccount || LoginStep::Is(CSGetToken::GetEvent()))
     return LoginStep::SendAgain();
+  if (!std::exchange(takingLink, "").empty()) return BeginLogin();
   GoOnline();
   NetManager::Instance().PushQueue();
   PvpUtil::SendUpdatePlayer("SessionInfo");
@@ -346,6 +353,7 @@ void SCValidateToken::OnData() {
 }
 
 void SCGetToken::OnData() {
+  if (code != CachePvp::Code() && formerCodes.contains(code)) return;
   if (status == SUCCESS) {
     if (!code.empty()) KeepSaveAs(code);
     if (!token.empty()) CachePvp::Token(token);
@@ -379,7 +387,7 @@ void SCUpdatePlayer::OnData() {
 }
 
 void SCFacebookConnect::OnData() {
-  if (!IsLinked(*this)) return;
+  if (!AcceptLink(*this)) return;
   Log::Info("SCFacebookConnect");
   CachePvp::FacebookId(player->facebookId);
   StoreLinkedAccount(*player, token);
@@ -389,7 +397,7 @@ void SCFacebookConnect::OnData() {
 }
 
 void SCAppCenterConnect::OnData() {
-  if (!IsLinked(*this)) return;
+  if (!AcceptLink(*this)) return;
   Log::Info("SCAppCenterConnect");
   StoreLinkedAccount(*player, token);
   AnnounceLink();
