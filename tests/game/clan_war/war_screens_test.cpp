@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "game/bosses/boss_action.h"
 #include "game/clan_war/war_log.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
@@ -346,15 +347,16 @@ TEST_F(WarScreensTest, AClaimThatFailsCanBeRepeatedAndPaysOnce) {
 
 TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
-  CachePvp::winCollection = true;
   CachePvp::levelChoose = 1, CachePvp::airCraftChoose = 1;
   GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+  Open("LevelCollectionLv60");
   const int64_t gold = Purse::Total(Purse::Gold);
   const char* kReport = "clan_war_level_complete";
+  WaveManager::OnCollectionWaveEnded(12);
   server.isDown = true;
   server.Drop();
-  hand.Wait(0.2);
-  Open("ClanWarEndGame");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "ClanWarEndGame"; }, 8));
+  EXPECT_TRUE(CachePvp::winCollection);
   hand.Wait(1);
   EXPECT_FALSE(Toast().empty());
   EXPECT_EQ(Purse::Total(Purse::Gold), gold);
@@ -371,6 +373,28 @@ TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home"; }, 5));
 }
 
+// The reply doesn't name its level, so the second report waits until the first one has been answered.
+TEST_F(WarScreensTest, TwoWonLevelsAreEachPaidOnceThoughTheServerHasMissedTheFirstReport) {
+  const char* kReport = "clan_war_level_complete";
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
+  CachePvp::winCollection = true;
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+  const int64_t gold = Purse::Total(Purse::Gold);
+  for (int32_t level : {1, 2}) {
+    CachePvp::levelChoose = level;
+    Open("ClanWarEndGame");
+    hand.Wait(70);
+    if (level == 1) server.Answer(kReport, R"({"gold": 700})");
+  }
+  std::vector<int64_t> reported;
+  for (const Json& report : server.Take(kReport)) reported.push_back(report["level"].Int());
+  EXPECT_EQ(reported, (std::vector<int64_t>{1, 1, 2}));
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold + 1400);
+  server.Drop();
+  hand.Wait(5);
+  EXPECT_TRUE(server.Take(kReport).empty()) << "they have been paid";
+}
+
 TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
   GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;
@@ -380,6 +404,21 @@ TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   Open("ClanWarEndGame");
   hand.Wait(0.5);
   EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "300/1.000");
+}
+
+TEST_F(WarScreensTest, ABeatenBossHasNothingLeftAlsoWithoutALine) {
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;
+  CachePvp::winCollection = true;
+  server.isDown = true;
+  server.Drop();
+  hand.Wait(0.2);
+  Open("ClanWarEndGame");
+  hand.Wait(0.5);
+  EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "0/1.000");
+  server.isDown = false;
+  hand.Wait(10);
+  EXPECT_EQ(server.Take("clan_war_info").size(), 1u) << "the screen asks again after the log-in";
 }
 
 TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSecondsOnceItHasArrived) {
