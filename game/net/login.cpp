@@ -111,8 +111,8 @@ bool GoOnline() {
   LoginStep::repeated.Stop();
   if (CachePvp::isConnectServer) return false;
   connectionOf = ConnectionOf::Account;
-  // A slow server may answer a repeated step twice, which is still one log-in.
-  if (!std::exchange(CachePvp::isConnectServer, true)) ++Login::count;
+  CachePvp::isConnectServer = true;
+  ++Login::count;
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
   ConnectManager::HandShake();  // with the code of this account, not of the former one
   return true;
