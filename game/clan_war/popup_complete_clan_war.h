@@ -19,6 +19,7 @@ class PopupCompleteClanWar : public Behaviour {
   void RefreshInfo();
   void ShowLevel();
   void ShowBoss();
+  Routine AskWhatIsLeft();
   void GrantGoldOfBoss();
   void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
   static Routine ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen);
@@ -30,7 +31,7 @@ class PopupCompleteClanWar : public Behaviour {
 
   Ref<UISprite> frame;
   Ref<Label> title, lDetail, lScore;
-  Ref<SceneObject> victory, panelCollection, panelWarDay, usedTitle;
+  Ref<SceneObject> victory, panelCollection, panelWarDay, usedTitle, back;
   Ref<UISprite> earned;
   std::vector<Ref<SceneObject>> ticks, rewards;  // gold, medals, rune
   Ref<UISprite> runePicture;
@@ -38,7 +39,7 @@ class PopupCompleteClanWar : public Behaviour {
   Ref<BossBar> boss;
   Ref<ShipRow> ships;
 
-  FIELDS(isScene, frame, title, lDetail, lScore, victory, panelCollection, panelWarDay, earned, usedTitle, ticks,
+  FIELDS(isScene, frame, title, lDetail, lScore, victory, panelCollection, panelWarDay, earned, usedTitle, back, ticks,
          rewards, runePicture, rewardLabels, boss, ships)
   OPERATIONS(ButtonBack)
 };

@@ -105,7 +105,10 @@ void BtnInfoPvP::Redraw() {
   if (!CachePvp::Token().empty()) ShowPlayer(CachePvp::MyInfo());
 }
 
-void BtnInfoPvP::ShowPlayer(const Mp::Pvp::Player& player) { Get<PlayerCard>()->Show(player); }
+void BtnInfoPvP::ShowPlayer(const Mp::Pvp::Player& player) {
+  newcomer->SetActive(false);
+  Get<PlayerCard>()->Show(player);
+}
 
 void BtnInfoPvP::OnClickMe() {
   PopupManager::Instance()->ShowProfilePopup();

@@ -43,9 +43,11 @@ class BtnInfoPvP : public DruSingleton<BtnInfoPvP> {
   void OnEnabled() override { Redraw(); }
 
  private:
-  // Before the first log-in the layout's texts stay.
   void Redraw();
 
+  Ref<SceneObject> newcomer;  // shown in place of a name until the first log-in
+
+  FIELDS(newcomer)
   OPERATIONS(OnClickMe)
 };
 

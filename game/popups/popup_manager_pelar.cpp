@@ -7,6 +7,7 @@
 #include "game/frame/game_context.h"
 #include "game/net/event_name.h"
 #include "game/popups/notification_text.h"
+#include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_game.h"
 
@@ -31,6 +32,7 @@ void PopupManagerPelar::ShowScenePanels() {
   if (!home && !map && !match) return;
   bool offers = CacheGame::KnowsHome();
   ShowPanelCoinGem();
+  if (scene == "PVPEndGame") PanelCoinGem::Instance()->StandAlone();
   if (offers && !match) ShowPanelBtnPackTop();
   if (offers || match) ShowPanelBtnVideoTop();
   ShowShopPopup();

@@ -12,11 +12,13 @@
 
 COMPONENT(RewardFlight)
 
-// The home screen's bar has no room for energy, so that counter moves into a second row.
+constexpr float kStep = 206;  // from one counter to the next
+
+// The home screen's bar has no room for energy, so that counter moves below the gems.
 static void KeepOnScreen(SceneObject& counter) {
   constexpr float kHalfWidth = 97, kRowHeight = 56;
-  float mostX = UIRoot::Size().x / 2 - kHalfWidth;
-  if (Vec2 place = counter.localPosition(); place.x > mostX) counter.SetLocalPosition({mostX, place.y - kRowHeight});
+  Vec2 place = counter.localPosition();
+  if (place.x > UIRoot::Size().x / 2 - kHalfWidth) counter.SetLocalPosition(place - Vec2{kStep, kRowHeight});
 }
 
 void RewardFlight::Play(const std::vector<Source>& sources) {
@@ -43,7 +45,7 @@ Routine RewardFlight::Fly(Purse::Currency currency, std::vector<Source> sources)
   if (Ref<PanelCoinGem> bar = PanelCoinGem::Instance())
     purse->SetPosition(bar->PlaceOf(currency));
   else
-    purse->object().SetLocalPosition({206 * (float(currency) - 1), UIRoot::Size().y / 2 - 48});
+    purse->object().SetLocalPosition({kStep * (float(currency) - 1), UIRoot::Size().y / 2 - 48});
   KeepOnScreen(purse->object());
   sign->SetPicture(sources[0].reward.Picture());
   total->SetText(GameContext::FormatNumber(before));

@@ -1,7 +1,7 @@
 #include "game/shop/pages/popup_shop.h"
 
 #include "engine/device/log.h"
-#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/net/client_config.h"
@@ -56,17 +56,25 @@ void PopupShop::BackButton() {
   if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);
 }
 
-// The tabs that show fill the row together.
+// The tabs that show fill the row together, each with the same room beside its words.
 void PopupShop::ShareOutTabs() {
-  SceneObject& row = *btnIAPEventObj->parent();
-  const auto grid = row.Get<Grid>();
-  const auto isShown = [](const SceneObject* tab) { return tab->active(); };
-  grid->cell.x = row.Get<Widget>()->width() / float(std::ranges::count_if(row.children(), isShown));
+  const SceneObject& row = *btnIAPEventObj->parent();
+  std::vector<std::pair<SceneObject*, float>> tabs;  // with the width of the words at their full size
   for (SceneObject* tab : row.children()) {
-    for (const Ref<Widget>& part : {tab->Get<Widget>(), tab->FindPart<Widget>("chosen")})
-      part->SetSize({grid->cell.x, part->height()});
+    if (!tab->active()) continue;
+    const auto words = tab->FindPart<Label>("words");
+    tabs.emplace_back(tab, words->textSize().x * words->fontSize() / words->fittedSize());
   }
-  grid->Reposition();
+  const float width = row.Get<Widget>()->width();
+  float room = width, left = -width / 2;
+  for (const auto& [tab, words] : tabs) room -= words;
+  for (const auto& [tab, words] : tabs) {
+    const float own = words + room / float(tabs.size());
+    for (const Ref<Widget>& part : {tab->Get<Widget>(), tab->FindPart<Widget>("chosen")})
+      part->SetSize({own, part->height()});
+    tab->SetLocalPosition({left + own / 2, 0});
+    left += own;
+  }
 }
 
 void PopupShop::CheckFinishEvent() {
