@@ -56,8 +56,6 @@ class ConnectManager : public PersistentSingleton<ConnectManager> {
   RoutineHandle countDownCoroutine_;
 
   static inline int listener = 0;
-  static inline double heardAt = 0;
 
-  STATICS(OnPartnerMoved, OnEnemyDied, OnEnemyHit, OnPartnerSkill, OnPartnerPowerUp, OnScore, OnPlayerDied, listener,
-          heardAt)
+  STATICS(OnPartnerMoved, OnEnemyDied, OnEnemyHit, OnPartnerSkill, OnPartnerPowerUp, OnScore, OnPlayerDied, listener)
 };
