@@ -168,13 +168,39 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
   }
 }
 
-TEST_F(TeamMatchTest, ARoomThatFillsWhileTheSearchLoadsIsJoined) {
+TEST_F(TeamMatchTest, ARoomThatIsFullBeforeTheSearchOpensIsJoined) {
   GoOnline();
-  Open("Home");
-  server.Push(SCCoopPvPMatching{});
-  hand.Wait(0.05);
-  Push(RoomIn(Room::WAIT_FOR_READY));
-  EXPECT_TRUE(Reach("PVP2v2"));
+  for (bool isAnswerFirst : {true, false}) {
+    SCOPED_TRACE(isAnswerFirst);
+    StartAnew();
+    GoOnline();
+    Open("Home");
+    if (isAnswerFirst) server.Push(SCCoopPvPMatching{});
+    hand.Wait(0.05);
+    Push(RoomIn(Room::WAIT_FOR_READY));
+    if (!isAnswerFirst) server.Push(SCCoopPvPMatching{});
+    EXPECT_TRUE(Reach("PVP2v2"));
+  }
+}
+
+// The next search can lead back to those who still wait there.
+TEST_F(TeamMatchTest, ARoomThatFillsCanBeLeftAndJoinedAgain) {
+  for (bool isLineLost : {false, true}) {
+    SCOPED_TRACE(isLineLost);
+    StartAnew();
+    Search();
+    Push({.id = "r", .state = Room::WAIT_FOR_MATCHING});
+    isLineLost ? server.Drop() : hand.Back();
+    Push(RoomIn(Room::WAIT_FOR_READY));  // sent before the server knew
+    server.Push("coop_pvp_stop_matching");
+    ASSERT_TRUE(Reach("Home"));
+    hand.Wait(6);
+    EXPECT_TRUE(IsIn("Home"));
+    hand.Tap("start");
+    hand.Wait(0.1);
+    Push(RoomIn(Room::WAIT_FOR_READY));
+    EXPECT_TRUE(Reach("PVP2v2"));
+  }
 }
 
 TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
