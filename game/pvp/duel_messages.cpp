@@ -114,7 +114,10 @@ void SCWaitForReady::OnData() {
   if (LevelFlow::IsFighting() || !Match::OpenDuel(roomId, other ? other->code : "")) return;
   CachePvp::PlayTime = playTime;
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
-  if (other) CachePvp::Opponent = *other;  // who may leave before the search opens
+  if (other) {  // who may leave before the search opens
+    CachePvp::Opponent = *other;
+    PopupManager::Instance()->cachedPlayer = other;
+  }
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
   CachePvp::roomId = roomId;

@@ -57,7 +57,6 @@ const Invitation::Row& Invitation::row() const { return kRows[kind]; }
 
 // The search that runs ends first, and goes on after a refusal.
 void Invitation::Accept() const {
-  if (Match::IsOn()) return Refuse();
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->PauseSearch();
   Match::Propose(row().match, gold, player.code);
   if (!player.code.empty()) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(player);

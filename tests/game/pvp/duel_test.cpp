@@ -205,15 +205,21 @@ TEST_F(DuelTest, ADestroyedRoomDoesNotEndTheNextOne) {
   EXPECT_TRUE(Reach("PVPLevel"));
 }
 
-TEST_F(DuelTest, AnOpponentWhoLeavesBeforeTheSearchOpensEndsTheMatch) {
-  GoHome();
-  GoOnline();
-  server.Push("wait_for_ready", kRoom);
-  server.Push("player_out", R"({"status": 4, "player": {"code": "7"}})");
-  EXPECT_TRUE(hand.WaitUntil([] { return Toast() != ""; }, 3));
-  hand.Wait(6);
-  EXPECT_NE(Scenes::ActiveName(), "PVPLevel");
-  EXPECT_TRUE(CanPlayOn());
+TEST_F(DuelTest, AnOpponentWhoLeavesWhileTheSearchOpensEndsTheMatch) {
+  for (bool isOpen : {false, true}) {
+    SCOPED_TRACE(isOpen);
+    Restart(Quit, "Empty");
+    GoHome();
+    GoOnline();
+    run().cachedPlayer = std::make_shared<Mp::Pvp::Player>();  // of an earlier invitation
+    server.Push("wait_for_ready", kRoom);
+    if (isOpen) EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupFindPvP"); }, 3));
+    server.Push("player_out", R"({"status": 4, "player": {"code": "7"}})");
+    EXPECT_TRUE(hand.WaitUntil([] { return Toast() != ""; }, 3));
+    hand.Wait(6);
+    EXPECT_FALSE(IsIn("PVPLevel"));
+    EXPECT_TRUE(CanPlayOn());
+  }
 }
 
 TEST_F(DuelTest, AMatchThatNeverStartsIsLeft) {

@@ -122,6 +122,13 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
          Push(RoomIn(Room::END, 1));  // too late
        },
        kGold - kStake, "Home"},
+      {"the ruling comes after the player has gone on", 4,
+       [&] {
+         hand.Wait(126);
+         EXPECT_TRUE(IsIn("Home"));
+         Push(RoomIn(Room::END, 1));
+       },
+       kGold + kStake, "Home"},
       {"the line is lost", 4, [&] { server.Drop(); }, kGold - kStake, "Home"},
       {"the room is destroyed", 4, [&] { Push(RoomIn(Room::DESTROY)); }, kGold - kStake, "Home"},
       {"destroyed before the start", 3, [&] { Push(RoomIn(Room::DESTROY)); }, kGold, "Home"},
