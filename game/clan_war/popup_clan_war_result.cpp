@@ -103,10 +103,9 @@ Routine PopupClanWarResult::ClaimReward() {
   ShowClaimed(true);
   auto pay = [items = ItemsOf(Result())](const SCClanWarClaimWeekReward&) {
     PopupManager::Instance()->ShowClaimPopup(items, "PopupClanWarResult");
+    PopupManager::Instance()->HideResultWeekPopup();
   };
-  if (co_await Order(CSClanWarClaimWeekReward{}, pay, {}, kShortToast) != Decision::Yes) co_return ShowClaimed(false);
-  co_await NextFrame();
-  PopupManager::Instance()->HideResultWeekPopup();
+  if (co_await Order(CSClanWarClaimWeekReward{}, pay, {}, kShortToast) != Decision::Yes) ShowClaimed(false);
 }
 
 void PopupClanWarResult::ButtonBack() {

@@ -116,9 +116,10 @@ Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<Pop
     PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
     if (screen) screen->ShowReward(reply.gold, reply.medal, reply.rune, 1);
   };
-  const std::string kind = "level " + std::to_string(report.level);  // two levels needn't wait for each other
-  while (co_await Order(report, pay, kRefusals, kShortToast).OfKind(kind).Within(kForever) == Decision::None)
-    co_await NextLogin();
+  while (co_await Order(report, pay, kRefusals, kShortToast).Within(kForever) == Decision::None) {
+    // The report of another level still waits for its answer, or the line is lost.
+    if (!co_await Answer<Reply>().Within(kForever).OrTell("")) co_await NextLogin();
+  }
 }
 
 // ---- a boss

@@ -109,7 +109,8 @@ Routine ClanFounding::Found() {
   auto found = [price = CachePvp::sCClientConfig().gemToCreateTeam](const Reply& reply) {
     SaveTogether([&] { Purse::Add(Purse::Gem, -price, "CreateClan", "unknown"); });
     MyClan::Change(CachePvp::CLAN_MASTER, reply.info);
-    if (reply.info) PopupManager::Instance()->ShowClanCongratulationPopup(reply.info->avatar, reply.info->name);
+    if (reply.info && PopupManager::IsMenuScene())
+      PopupManager::Instance()->ShowClanCongratulationPopup(reply.info->avatar, reply.info->name);
   };
   buttonFinish->SetActive(false);
   buttonFinishDeactive->SetActive(true);

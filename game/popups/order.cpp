@@ -49,7 +49,9 @@ class SentOrders {
 static void FollowAnswers() { ZQNet::ServerMessages::OnHandled.Add(SentOrders::Settle); }
 AT_START(FollowAnswers)
 
-OrderWait::OrderWait(Terms terms) : terms_(std::move(terms)) {}
+OrderWait::OrderWait(Terms terms) : terms_(std::move(terms)) {
+  lateToast_ = ScriptLocalization::msg_order_not_answered();
+}
 
 // Replies carry no request id, so a second order of a kind could take the answer to the first one. If the server has
 // been silent for long, a new connection makes sure that the first one isn't answered any more.
@@ -58,7 +60,6 @@ bool OrderWait::Place() {
   if (!NetManager::IsOnline()) return false;
   if (const SentOrders::Sent* earlier = SentOrders::Find(terms_)) {
     seconds_ = 0;
-    if (!lateToast_.empty()) lateToast_ = ScriptLocalization::msg_order_not_answered();
     if (Time::Real() > earlier->since + kLongestSilence) NetManager::Instance().Reconnect();
     return false;
   }

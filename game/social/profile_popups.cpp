@@ -180,7 +180,7 @@ void PopupShowProfile::bJoinClan() {
 void PopupShowProfile::bDenyClan() {
   SoundManager::PlayClickButton();
   panelClanInfo->Close();
-  if (m_player.playerClan) Order(CSClanInvitationReject{.clanId = m_player.playerClan->id}, {}, kSilent).Send();
+  if (m_player.playerClan) Start(PlaceOrder(CSClanInvitationReject{.clanId = m_player.playerClan->id}, {}, kSilent));
 }
 
 // ---- over other popups

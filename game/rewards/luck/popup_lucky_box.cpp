@@ -8,6 +8,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/order.h"
 #include "game/popups/popup_item_reward.h"
+#include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -88,10 +89,10 @@ Routine PopupLuckyBox::ClaimFreeBox() {
     if (co_await Order(CSRoyaltyPackOpenChest{}, open) != Decision::None) co_return;
   }
   if (co_await Answer<SCRoyaltyPackOpenChest>().Within(kLateAnswer).OrTell("")) co_return;
-  if (!NetManager::IsOnline()) co_await NextLogin();
-  CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
-  auto record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell("");
-  if (record && record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
+  const CSGetRoyaltyPackInfo question{.type = CSGetRoyaltyPackInfo::POP_LUCKY_BOX};
+  std::optional<SCGetRoyaltyPackInfo> record;
+  while (!(record = co_await Ask<SCGetRoyaltyPackInfo>(question).OrTell(""))) co_await NextLogin();
+  if (record->status == record->SUCCESS && record->data && record->data->goldenChest) OpenOwedBox();
 }
 
 void PopupLuckyBox::OpenOwedBox() {
@@ -102,7 +103,7 @@ void PopupLuckyBox::OpenOwedBox() {
   Ref<PopupLuckyBox> popup = Scenes::FindFirst<PopupLuckyBox>();
   if (popup && popup->isActive())
     popup->panelReward->ShowPopupOneReward(box, prize);
-  else
+  else if (PopupManager::IsMenuScene())
     PopupItemReward::Show({prize.reward});
 }
 

@@ -371,6 +371,28 @@ TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "Home"; }, 5));
 }
 
+// The reply doesn't name its level, so the second report waits until the first one has been answered.
+TEST_F(WarScreensTest, TwoWonLevelsAreEachPaidOnceThoughTheServerHasMissedTheFirstReport) {
+  const char* kReport = "clan_war_level_complete";
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
+  CachePvp::winCollection = true;
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+  const int64_t gold = Purse::Total(Purse::Gold);
+  for (int32_t level : {1, 2}) {
+    CachePvp::levelChoose = level;
+    Open("ClanWarEndGame");
+    hand.Wait(70);
+    if (level == 1) server.Answer(kReport, R"({"gold": 700})");
+  }
+  std::vector<int64_t> reported;
+  for (const Json& report : server.Take(kReport)) reported.push_back(report["level"].Int());
+  EXPECT_EQ(reported, (std::vector<int64_t>{1, 1, 2}));
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold + 1400);
+  server.Drop();
+  hand.Wait(5);
+  EXPECT_TRUE(server.Take(kReport).empty()) << "they have been paid";
+}
+
 TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
   GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;

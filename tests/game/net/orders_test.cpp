@@ -3,6 +3,7 @@
 
 #include <sstream>
 
+#include "engine/data/random.h"
 #include "engine/ui/text_input.h"
 #include "game/events/live_event.h"
 #include "game/net/clan_messages.h"
@@ -22,8 +23,8 @@ struct Deed {
   void (*open)();
   std::vector<std::string> steps;  // what the player taps, or fills in: "inputName=Vega"
   const char* yes = "{}";
-  const char* answer = nullptr;  // the reply's event, if that is another one
   bool countsByItself = false;   // the reply counts whoever has asked for it
+  const char* answer = nullptr;  // the reply's event, if that is another one
 
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.event; }
 };
@@ -56,15 +57,14 @@ const Deed kDeeds[] = {
      [] { OpenTournament(), Popups().ShowBuyTicketPopup(); },
      {"five/buy"},
      kBought,
-     "mega_tournament_info",
-     true},
-    {"mega_tournament_claim", "", OpenTournament, {"tournament/item_bottom"}, R"({"key": 1})", nullptr, true},
+     true,
+     "mega_tournament_info"},
+    {"mega_tournament_claim", "", OpenTournament, {"tournament/item_bottom"}, R"({"key": 1})", true},
     {"mega_tournament_unlock_bonus",
      "",
      [] { OpenTournament(), Popups().ShowBonusRewardPopup(1); },
      {"unlockButton"},
      "{}",
-     nullptr,
      true},
     {"royalty_pack_open_chest", "", [] { PopupManagerPelar::Instance()->ShowLuckyBoxPopup(); }, {"goldBox/one"}},
     {"giftcode",
@@ -72,19 +72,20 @@ const Deed kDeeds[] = {
      [] { PopupManagerPelar::Instance()->ShowGiftCodePopup(); },
      {"uiInputScript=WELCOME", "submit"},
      R"({"data": {"items": [{"id": 1, "value": 7}]}})",
-     nullptr,
      true},
     {"request_friend",
      "",
      [] { Popups().ShowFriendsRequest(); },
      {"sBtnClan", "item0/buttonAccept"},
-     R"({"type": 1, "code": "x"})"},
+     R"({"type": 1, "code": "x"})",
+     true},
     {"unfriend",
      "",
      [] { Popups().ShowFriendsRequest(); },
      {"buttonUnFriend", "confirming/buttonAccept"},
-     R"({"code": "x"})"},
-    {"follow", "", [] { Popups().ShowFollowPopup(); }, {"buttonUnfollow"}, R"({"type": 1, "code": "x"})"},
+     R"({"code": "x"})",
+     true},
+    {"follow", "", [] { Popups().ShowFollowPopup(); }, {"buttonUnfollow"}, R"({"type": 1, "code": "x"})", true},
     {"clan_create",
      "",
      OpenClan,
@@ -108,40 +109,35 @@ const Deed kDeeds[] = {
      "m",
      OpenClan,
      {"item2/buttonReadmore", "item2/buttonUpToVice", "popupConfirm/yes"},
-     R"({"member": "a"})"},
+     R"({"member": "a"})",
+     true},
     {"clan_revoke_vice_master",
      "m",
      OpenClan,
      {"item1/buttonReadmore", "item1/buttonDownToMember", "popupConfirm/yes"},
-     R"({"member": "v"})"},
+     R"({"member": "v"})",
+     true},
     {"clan_grant_master",
      "m",
      OpenClan,
      {"item2/buttonReadmore", "item2/buttonUpToMaster", "popupConfirm/yes"},
      R"({"member": "a"})",
-     nullptr,
      true},
     {"clan_kick_member",
      "m",
      OpenClan,
      {"item2/buttonReadmore", "item2/buttonKick", "popupConfirm/yes"},
-     R"({"member": "a"})"},
+     R"({"member": "a"})",
+     true},
     {"clan_leave", "a", OpenClan, {"quit", "popupConfirm/yes"}},
     {"clan_mail_notify", "m", OpenClan, {"buttonTeamMail", "listTeamMail/item0", "team_mail/send"}},
     {"donate_request", "a", OpenClan, {"sBtnChat", "gRequestChatOffTime", "select_cardType/confirm"}},
-    {"donate",
-     "a",
-     OpenClan,
-     {"sBtnChat", "gButtonDonate"},
-     R"({"chatId": "1", "planeId": 10, "medal": 9})",
-     nullptr,
-     true},
+    {"donate", "a", OpenClan, {"sBtnChat", "gButtonDonate"}, R"({"chatId": "1", "planeId": 10, "medal": 9})", true},
     {"shop_buy_item",
      "a",
      OpenClan,
      {"sBtnChat", "gShopClan", "i1/buy"},
      R"({"itemId": 1, "shop": {"medal": 500, "shopItems": [{"id": 1, "quantity": 5, "price": 10, "soldOut": true}]}})",
-     nullptr,
      true},
     {"shop_reset", "a", OpenClan, {"sBtnChat", "gShopClan", "shop_clan/reset", "buttonSendActive"}},
     {"clan_tournament_claim",
@@ -151,6 +147,13 @@ const Deed kDeeds[] = {
      R"({"reward": true, "chest": {"gold": 900}})"},
     {"clan_war_join", "m", OpenClan, {"sBtnWar", "intro/gJoin"}},
     {"clan_war_claim_season_reward", "m", OpenClan, {"sBtnWar", "intro/buttonClaim"}},
+    {"clan_war_claim_week_reward",
+     "",
+     [] {
+       CachePvp::scMyClan = std::make_shared<SCMyClan>(SCMyClan{.contributionReward = ContributionReward{.gold = 500}});
+       Popups().ShowResultWeekPopup();
+     },
+     {"result_week_clan_war/buttonClaim"}},
     {"clan_war_start_collection_level",
      "a",
      OpenClan,
@@ -239,6 +242,7 @@ class OrdersTest : public HomePlay, public testing::WithParamInterface<Deed> {
     CacheGame::SetTotalCoinJorVO(1000);
     Card::OfMail(10)->Add(9 - Card::OfMail(10)->Count(), "");
     CachePvp::Medal(500);
+    CachePvp::FriendshipStats = {.numFriend = 1, .numFollow = 1};
     while (auto claim = WaitingClaims::First()) WaitingClaims::Remove(*claim);
     GoHome();
     GoOnline();
@@ -266,6 +270,7 @@ class OrdersTest : public HomePlay, public testing::WithParamInterface<Deed> {
   }
   void Answer(const char* reply) {
     const Deed& deed = GetParam();
+    Random::Seed(3);  // for the prize of the free box
     server.Push(deed.answer ? deed.answer : deed.event, reply);
     hand.Wait(0.5);
   }
@@ -276,12 +281,20 @@ class OrdersTest : public HomePlay, public testing::WithParamInterface<Deed> {
   using Goods = std::map<std::string, int64_t>;
   static Goods Owned() {
     const auto claim = WaitingClaims::First();
+    const ClanInfo clan = CachePvp::clanInfo ? *CachePvp::clanInfo : ClanInfo();
+    const FriendshipStats& social = CachePvp::FriendshipStats;
     return {{"gold", Purse::Total(Purse::Gold)},
             {"gems", Purse::Total(Purse::Gem)},
             {"ship cards", Card::OfMail(10)->Count() + Card::OfMail(11)->Count()},
             {"medals", CachePvp::Medal()},
             {"role", CachePvp::TypeMemberClan},
             {"clan", CachePvp::clanId},
+            {"clan's members", clan.totalMember},
+            {"clan's vice masters", clan.viceMaster.size()},
+            {"clan's level", clan.requiredLevel},
+            {"clans asked", CachePvp::listClanIdRequest.size()},
+            {"friends", social.numFriend},
+            {"followed", social.numFollow},
             {"rewards to confirm", claim && !claim->IsOfSeason()},
             {"levels started", Scenes::ActiveName().starts_with("Level")}};
   }
@@ -298,6 +311,7 @@ class OrdersTest : public HomePlay, public testing::WithParamInterface<Deed> {
 };
 
 TEST_P(OrdersTest, CountsOnceAndOnlyWithTheServersYes) {
+  const std::string kFight = "Endless";
   const char* kNo = R"({"status": 1, "message": "No."})";
 
   Begin();
@@ -310,16 +324,21 @@ TEST_P(OrdersTest, CountsOnceAndOnlyWithTheServersYes) {
     EXPECT_EQ(Gains(), gains) << "an answer to nothing";
   }
 
-  for (const char* when : {"after 20 s", "after the screen has closed"}) {
-    SCOPED_TRACE(when);
+  const std::pair<const char*, std::function<void()>> kMeanwhile[] = {{"20 s have passed", [&] { hand.Wait(20); }},
+                                                                      {"the screen has closed", [&] { GoHome(); }},
+                                                                      {"a fight has begun", [&] { Open(kFight); }}};
+  for (const auto& [what, happen] : kMeanwhile) {
+    SCOPED_TRACE(what);
     Begin();
-    if (*when == 'a' && std::string(when) == "after 20 s")
-      hand.Wait(20);
-    else
-      GoHome();
+    happen();
     EXPECT_FALSE(Shows("waitingForServer"));
     EXPECT_EQ(Gains(), kNothing);
     Answer(GetParam().yes);
+    EXPECT_FALSE(Popups().IsResultWeekPopupActive()) << "its reward has been claimed";
+    if (Scenes::ActiveName() == kFight) {
+      EXPECT_EQ(OpenPopups(), "") << "covers the fight";
+      GoHome();
+    }
     if (IsEvent("summer_holiday_event_ticket"))
       LiveEvent::OpenPreLevel(), hand.Wait(0.5), Press("btnStartEvent");  // it serves the next start
     EXPECT_EQ(Gains(), gains);

@@ -67,14 +67,13 @@ class WaitsTest : public EventPlay {
     EXPECT_TRUE(IsShown("waitingForServer"));
     return before;
   }
-  static bool SaysTheLineIsLost() { return Reads(ScriptLocalization::notifi_pvp_disconnect_server()); }
 };
 
 TEST_F(WaitsTest, EndWithAMessageAndCountALateAnswerOnce) {
   for (const ServerWaitCase& wait : kWaits) {
     SCOPED_TRACE(wait.name);
     Stock expected = Begin(wait);
-    EXPECT_TRUE(hand.WaitUntil([&] { return SaysTheLineIsLost(); }, 15));
+    EXPECT_TRUE(hand.WaitUntil([] { return Reads(ScriptLocalization::msg_order_not_answered()); }, 15));
     EXPECT_FALSE(IsShown("waitingForServer"));
     EXPECT_EQ(Owned(), expected);
 
@@ -91,7 +90,7 @@ TEST_F(WaitsTest, EndWithTheConnectionAndAreNotRepeatedAfterTheNextLogin) {
     Stock before = Begin(wait);
     server.Drop();
     hand.Wait(0.1);
-    EXPECT_TRUE(SaysTheLineIsLost());
+    EXPECT_TRUE(Reads(ScriptLocalization::notifi_pvp_disconnect_server()));
     EXPECT_FALSE(IsShown("waitingForServer"));
 
     ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));

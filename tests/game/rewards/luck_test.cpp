@@ -170,4 +170,23 @@ TEST_F(LuckTest, TheServerDecidesWhetherTheGoldBoxIsFree) {
   EXPECT_FALSE(Scenes::FindFirst<PopupLuckyBox>()->hasFreeGoldChest);
 }
 
+TEST_F(LuckTest, AFreeBoxThatTheServerHasBookedOpensOnceThoughTheLineBreaksTwice) {
+  const char* kRecord = "get_royalty_pack_info";
+  auto breakLine = [this] {
+    server.Drop();
+    hand.Wait(6);
+    return Scenes::FindFirst<PanelReward>() != nullptr;
+  };
+  server.Answer(kRecord, R"({"type": 2, "data": {"goldenChest": false}})");
+  GoOnline();
+  Press("btnLuckyBox");
+  Press("goldBox/one");
+  server.Ignore(kRecord);
+  EXPECT_FALSE(breakLine());
+  server.Answer(kRecord, R"({"type": 2, "data": {"goldenChest": true}})");
+  EXPECT_TRUE(breakLine());
+  Press("confirm");
+  EXPECT_FALSE(breakLine());
+}
+
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/object/template.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
@@ -124,6 +125,13 @@ TEST_F(ProfileTest, OffersToJoinAClanThatHasRoomForThePlayer) {
   hand.Back();
   hand.Wait(0.5);
   EXPECT_EQ(OpenPopups(), "profile") << "the key closes the panel first";
+
+  CachePvp::listClanIdRequest.clear();
+  Press("buttonNameClan");
+  server.Drop();
+  hand.Wait(0.1);
+  Press("buttonJoinClanInfo/deny");
+  EXPECT_EQ(Toast(), ScriptLocalization::notifi_pvp_disconnect_server());
 }
 
 // ---- the community's tasks
