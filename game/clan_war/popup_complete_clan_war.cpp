@@ -39,8 +39,8 @@ void PopupCompleteClanWar::OnEnabled() {
   });
   if (isBoss_) {
     GrantGoldOfBoss();
-    CSClanWarInfo{}.Send();
-  } else if (isWon) {
+    Start(AskWhatIsLeft());
+  } else if (isWon && CachePvp::levelChoose > 0) {  // 0: the account has changed since the start
     KeepRunning(ReportLevel({.level = CachePvp::levelChoose, .airCraft = CachePvp::airCraftChoose}, this));
   }
 }
@@ -66,7 +66,10 @@ void PopupCompleteClanWar::RecordVictory() {
     if (!std::ranges::count(list, value)) list.push_back(value);
   };
   add(war.airCraftUsed, CachePvp::airCraftChoose);
-  if (!isBoss_) add(war.levelCompleted, CachePvp::levelChoose);
+  if (!isBoss_) return add(war.levelCompleted, CachePvp::levelChoose);
+  const size_t boss = size_t(day_.round) - 1;
+  if (boss < std::min(war.listBossHps.size(), war.listBossDamage.size()))
+    war.listBossDamage[boss] = war.listBossHps[boss];
 }
 
 void PopupCompleteClanWar::RefreshInfo() {
@@ -137,6 +140,13 @@ void PopupCompleteClanWar::ShowBoss() {
   const bool isPaid = fight && fight->reward;
   earned->object().SetActive(isPaid);
   if (isPaid) ShowReward(fight->reward->gold, fight->reward->medal, "", 0);
+}
+
+// The line may have broken during the fight.
+Routine PopupCompleteClanWar::AskWhatIsLeft() {
+  for (;; co_await NextLogin()) {
+    if (NetManager::IsOnline()) CSClanWarInfo{}.Send();
+  }
 }
 
 // Also for a lost fight.

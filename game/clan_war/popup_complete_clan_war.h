@@ -19,6 +19,7 @@ class PopupCompleteClanWar : public Behaviour {
   void RefreshInfo();
   void ShowLevel();
   void ShowBoss();
+  Routine AskWhatIsLeft();
   void GrantGoldOfBoss();
   void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
   static Routine ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen);

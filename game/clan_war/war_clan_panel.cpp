@@ -6,8 +6,8 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/records/clan.h"
-#include "game/net/social_messages.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/ask_for_player.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(WarClanPanel)
@@ -87,8 +87,7 @@ void InfiniteListPopulatorClanInfoClanWar::OnEnabled() {
 
 static Routine ShowProfileOf(std::string code) {
   auto loading = ShowLoading();
-  auto isMine = [code](const SCPlayerInfo& reply) { return !reply.player || reply.player->code == code; };
-  auto reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = code}, isMine);
+  auto reply = co_await AskForPlayer(code);
   if (reply && !Refused(*reply) && reply->player) PopupManager::Instance()->ShowProfilePopupOnTop(*reply->player);
 }
 

@@ -35,7 +35,7 @@ bool AttackSteps::LackedBy(const EnemyAction2017& enemy) {
 static const bool stepsChecked = ContentCheck::Add([](const ContentCheck::Report& report) {
   for (const std::string& name : Content::List("templates/enemies", ".json")) {
     auto enemy = Template("enemies/" + name).Example()->Get<EnemyAction2017>();
-    if (enemy && !enemy->ID.empty() && AttackSteps::LackedBy(*enemy))
+    if (enemy && AttackSteps::LackedBy(*enemy))
       report("templates/enemies/" + name +
              ": it never fires, since enemies/attack_steps.json has no row for the ID \"" + enemy->ID + '"');
   }

@@ -10,8 +10,7 @@ class PanelEvolve : public Behaviour {
   static constexpr const char *BTN_EVOLVE_SPRITE_ENABLE = "PVP_btn_fight",
                               *BTN_EVOLVE_SPRITE_DISABLE = "PVP_btn_fight_d";
 
-  // Does nothing for a craft of the highest rank.
-  void ShowEvolvePanel(CraftEntry shown);
+  // These do nothing for a craft of the highest rank.
   void ShowAircraftEvolvePanel(AircraftTypeEnum type) { ShowEvolvePanel(type); }
   void ShowWingmanEvolvePanel(WingmanTypeEnum type) { ShowEvolvePanel(type); }
   void ShowWingEvolvePanel(WingTypeEnum type) { ShowEvolvePanel(type); }
@@ -22,6 +21,7 @@ class PanelEvolve : public Behaviour {
   void OnClickBtnBack();
 
  private:
+  void ShowEvolvePanel(CraftEntry shown);
   void ShowRanks(Rank lower, Rank higher);
   void ShowPrice(const Evolution& next);
   void ShowShortage(int32_t cards, int32_t gems);

@@ -203,7 +203,10 @@ void PopupSelectCraft::OnClickBtnUpgrade() {
 
 void PopupSelectCraft::OnClickBtnEvolve() {
   SoundManager::PlayClickButton();
-  panelEvolve->ShowEvolvePanel(focus());
+  const int32_t type = focus().type();
+  if (kind_ == Card::kAircraft) panelEvolve->ShowAircraftEvolvePanel(AircraftTypeEnum(type));
+  if (kind_ == Card::kWingman) panelEvolve->ShowWingmanEvolvePanel(WingmanTypeEnum(type));
+  if (kind_ == Card::kWing) panelEvolve->ShowWingEvolvePanel(WingTypeEnum(type));
 }
 
 void PopupSelectCraft::OnClickBtnUnlock() { Welcome(Workshop::UnlockWithCards(focus(), place_)); }
@@ -214,7 +217,12 @@ void PopupSelectCraft::Welcome(Workshop::Outcome outcome) {
   SoundManager::PlayClickButton();
   if (ExplainRefusal(outcome, focus())) return;
   Refresh();
-  panelCongratulations->ShowPanel(focus(), focus().rank(), PanelCongratulations::CongraType::NewItem);
+  constexpr auto kWhy = PanelCongratulations::CongraType::NewItem;
+  const int32_t type = focus().type();
+  const Rank rank = focus().rank();
+  if (kind_ == Card::kAircraft) panelCongratulations->ShowPanelAircraft(AircraftTypeEnum(type), rank, kWhy);
+  if (kind_ == Card::kWingman) panelCongratulations->ShowPanelWingman(WingmanTypeEnum(type), rank, kWhy);
+  if (kind_ == Card::kWing) panelCongratulations->ShowPanelWing(WingTypeEnum(type), rank, kWhy);
 }
 
 // The purchase code saves the offer and grants it, whatever is in focus when the store answers.
@@ -225,7 +233,11 @@ void PopupSelectCraft::OnClickBtnPurchase() {
 
 void PopupSelectCraft::OnClickBtnTry() {
   SoundManager::PlayClickButton();
-  PopupManagerPelar::Instance()->ShowNoticeInTrialPopup(focus(), place_);
+  PopupManagerPelar& popups = *PopupManagerPelar::Instance();
+  const int32_t type = focus().type();
+  if (kind_ == Card::kAircraft) popups.ShowNoticeInTrialAircraftPopup(AircraftTypeEnum(type));
+  if (kind_ == Card::kWingman) popups.ShowNoticeInTrialWingmanPopup(WingmanTypeEnum(type), place_);
+  if (kind_ == Card::kWing) popups.ShowNoticeInTrialWingPopup(WingTypeEnum(type));
 }
 
 void PopupSelectCraft::LoadLevelTryPlane() {

@@ -7,11 +7,10 @@
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
 #include "game/net/event_name.h"
-#include "game/net/social_messages.h"
-#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/social/ask_for_player.h"
 #include "game/social/clan_panel.h"
 #include "game/state/save_together.h"
 
@@ -118,10 +117,7 @@ Routine InfiniteListPopupMail::ShowProfile(Mp::Pvp::Player sender) {
   std::optional<SCPlayerInfo> reply;
   {
     auto loading = ShowLoading();
-    auto isMine = [code = sender.code](const SCPlayerInfo& reply) {
-      return !reply.player || reply.player->code == code;
-    };
-    reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = sender.code}, isMine).Within(kLongestWait).OrTell("");
+    reply = co_await AskForPlayer(sender.code).Within(kLongestWait).OrTell("");
   }
   PopupManager::Instance()->ShowProfilePopup(reply && reply->player ? *reply->player : sender);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/net/login.h"
 #include "game/net/message.h"
 #include "game/net/records/clan.h"
 #include "game/net/records/clan_war.h"
@@ -141,7 +142,8 @@ struct SCClanWarStartKillBoss : SCMessage {
   int64_t seasonId = 0, weekId = 0;
   int32_t phase = 0, round = 0;
   std::optional<WarDayReward> reward;
-  int64_t startTime = 0;  // names the fight in what follows
+  int64_t startTime = 0;         // names the fight in what follows
+  int32_t login = Login::count;  // not sent: the one in which the fight was allowed
   SERVER_MESSAGE("clan_war_start_kill_boss", SEASON_NOT_GOING_ON, CLAN_NOT_JOINED, WEEK_NOT_GOING_ON,
                  PHASE_NOT_GOING_ON, MEMBER_NOT_JOINED, MEMBER_LEAVE_OR_KICK_BY_MASTER, WAIT_FOR_NEXT_ROUND, BOSS_DIED,
                  NOT_ENOUGH_RUNE, seasonId, weekId, phase, round, reward, startTime)

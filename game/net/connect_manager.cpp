@@ -4,7 +4,6 @@
 #include <cstring>
 
 #include "engine/device/log.h"
-#include "engine/time/time.h"
 #include "game/frame/numbers.h"
 #include "game/frame/settings.h"
 #include "game/net/coop_messages.h"

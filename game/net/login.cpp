@@ -100,8 +100,8 @@ void BeginLogin() {
 void GoOnline() {
   LoginStep::repeated.Stop();
   connectionOf = ConnectionOf::Account;
-  CachePvp::isConnectServer = true;
-  ++Login::count;
+  // A slow server may answer a repeated step twice, which is still one log-in.
+  if (!std::exchange(CachePvp::isConnectServer, true)) ++Login::count;
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
   ConnectManager::HandShake();  // with the code of this account, not of the former one
 }

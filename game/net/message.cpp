@@ -21,8 +21,11 @@ auto& Receivers() {
   return receivers;
 }
 
-// What opens an account: "token", "facebookToken", "purchaseToken" ..., and the device's identifier.
-bool IsSecret(const std::string& name) { return name == "token" || name.ends_with("Token") || name == "deviceId"; }
+// What opens an account: "token", "facebookToken", "purchaseToken" ..., and the identifiers of the device and of its
+// game service.
+bool IsSecret(const std::string& name) {
+  return name == "token" || name.ends_with("Token") || name == "deviceId" || name == "appCenterId";
+}
 
 void RemoveSecrets(Json& json) {
   if (json.IsList()) {

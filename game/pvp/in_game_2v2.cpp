@@ -4,9 +4,7 @@
 
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
-#include "game/frame/game_context.h"
 #include "game/levels/waves/coop_enemies.h"
-#include "game/locale/script_localization.h"
 #include "game/net/connect_manager.h"
 #include "game/net/coop_messages.h"
 #include "game/net/event_name.h"
@@ -14,7 +12,6 @@
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
-#include "game/popups/popup_manager.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
 

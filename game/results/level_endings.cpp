@@ -38,6 +38,9 @@ std::span<const LevelFlow::Ending> LevelFlow::Endings() {
   using enum GameContext::ModeGamePlay;
   using enum GameStateType;
   using Flow = LevelFlow;
+  // A wave that ends before the result opens counts, too.
+  static const std::vector<Step> kEndOfRun{
+      {0, &Flow::SaveBestWave}, {1, &Flow::SaveBestWave}, {1, &Flow::ShowLose}, {1, &Flow::StopTime}};
   static const Ending endings[] = {
       {{}, Victory, InTutorial, {{0.3f, &Flow::Praise}, {2, &Flow::FinishTutorial}, {2, &Flow::StopTime}}},
       {{}, {}, InTutorial, {{2, &Flow::FinishTutorial}, {2, &Flow::StopTime}}},
@@ -45,8 +48,8 @@ std::span<const LevelFlow::Ending> LevelFlow::Endings() {
       {Campaign, GameOver, IsFirstGameOver, {{0, &Flow::OfferRevival}, {1, &Flow::StopTime}}},
       {Campaign, GameOver, MayCallBackup, {{0, &Flow::OfferBackup}, {1, &Flow::StopTime}}},
       {Campaign, GameOver, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
-      {EndLess, Victory, {}, {{0, &Flow::SaveBestWave}, {1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
-      {EndLess, GameOver, {}, {{0, &Flow::SaveBestWave}, {1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
+      {EndLess, Victory, {}, kEndOfRun},
+      {EndLess, GameOver, {}, kEndOfRun},
       {Events, Victory, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
       {Events, GameOver, {}, {{1, &Flow::ShowLose}, {1, &Flow::StopTime}}},
       {TryPlane, {}, {}, {{1, &Flow::Leave}}},

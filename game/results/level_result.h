@@ -24,7 +24,7 @@ struct LevelResult {
   // Adds what the ship has picked up since the victory was settled. That happens when the program goes to the
   // background right after the victory, while coins are still flying to the ship.
   void AddLateEarnings();
-  // Counts the loss. Endless levels save their best wave.
+  // Counts the loss.
   static LevelResult SettleDefeat();
 };
 

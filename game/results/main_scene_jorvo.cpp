@@ -9,6 +9,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
+#include "game/popups/ask.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_pvp.h"
@@ -32,6 +33,7 @@ void MainSceneJorvo::OnEnabled() {
 }
 
 void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
+  if (GameContext::modeGamePlay != ClanWarBoss) return;  // a late answer to a fight that the player has left
   using Answer = SCClanWarTakeDamage;
   using Text = ScriptLocalization;
   static const std::map<int32_t, std::string (*)()> refusals{
@@ -55,10 +57,13 @@ void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
   }
 }
 
-// A boss that the server has let the player fight can't be hurt without it.
+// The line may have broken while the scene was loading. For a boss it doesn't help that it is back by now: the server
+// has ended that fight. A level that began without it would end when it comes back.
 void MainSceneJorvo::OnFirstFrame() {
-  if (GameContext::modeGamePlay == ClanWarBoss && CachePvp::clanWarStartKillBoss && !CachePvp::isConnectServer)
-    OnDisconnect();
+  const auto& fight = CachePvp::clanWarStartKillBoss;
+  const bool isLost = GameContext::modeGamePlay == ClanWarBoss ? fight && !IsSameLogin(fight->login)
+                                                               : CachePvp::clanwarInfo && !CachePvp::isConnectServer;
+  if (isLost) OnDisconnect();
 }
 
 void MainSceneJorvo::OnDisconnect() {

@@ -3,8 +3,8 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/ask_for_player.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(FindFriendPanel)
@@ -41,8 +41,7 @@ void FindFriendPanel::bFindMemberInvite() {
 Routine FindFriendPanel::Find(std::string code) {
   buttonFindInviteMember->SetActive(false);
   buttonFindInviteMemberDeactive->SetActive(true);
-  auto isMine = [code](const SCPlayerInfo& reply) { return !reply.player || reply.player->code == code; };
-  auto reply = co_await Ask<SCPlayerInfo>(CSPlayerInfo{.code = code}, isMine);
+  auto reply = co_await AskForPlayer(code);
   buttonFindInviteMemberDeactive->SetActive(false);
   if (reply && reply->status == SCMessage::SUCCESS && reply->player) {
     ShowFound(*reply->player);

@@ -5,7 +5,11 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/pages.h"
 #include "engine/draw/shown_frame.h"
+#include "engine/object/messages.h"
+#include "engine/object/scene.h"
+#include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/start/direct_start.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
 
@@ -21,23 +25,33 @@ struct Menu {
   friend void PrintTo(const Menu& menu, std::ostream* out) { *out << menu.name; }
 };
 
-class UntouchedMenus : public Play, public testing::WithParamInterface<Menu> {};
+class PaintedFrames : public Play {
+ protected:
+  // Plays on, and returns how many of the 60 frames a second are painted.
+  int Count(int seconds) {
+    int frames = 0;
+    for (int frame = 0; frame < seconds * 60; ++frame) {
+      hand.Wait(1 / 60.);
+      Drawing::Draw(canvas_);
+      frames += shown_.GivesWayTo(canvas_, {});
+      for (int page = 0; page < Pages::Count(); ++page) Pages::At(page).changedTo = 0;  // as after painting
+    }
+    return frames;
+  }
+
+ private:
+  Canvas canvas_;
+  ShownFrame shown_;
+};
+
+class UntouchedMenus : public PaintedFrames, public testing::WithParamInterface<Menu> {};
 
 TEST_P(UntouchedMenus, AreHardlyEverPainted) {
   PreparedSave::Load("veteran");
   Open("Home");
   GetParam().open();
-  Canvas canvas;
-  ShownFrame shown;
-  int frames = 0;
-  for (int frame = 0; frame < 15 * 60; ++frame) {
-    if (frame == 10 * 60) frames = 0;  // toasts have gone by then, and all letters are in memory
-    hand.Wait(1 / 60.);
-    Drawing::Draw(canvas);
-    frames += shown.GivesWayTo(canvas, {});
-    for (int page = 0; page < Pages::Count(); ++page) Pages::At(page).changedTo = 0;  // as after painting
-  }
-  EXPECT_LE(frames, GetParam().mostFrames);
+  Count(10);  // toasts have gone by then, and all letters are in memory
+  EXPECT_LE(Count(5), GetParam().mostFrames);
 }
 
 // What lies behind a veil is renewed once a second.
@@ -46,6 +60,19 @@ INSTANTIATE_TEST_SUITE_P(Popups, UntouchedMenus,
                                          Menu{"Quests", [] { Popups().ShowQAPopup(); }, 6},
                                          Menu{"Shop", [] { Popups().ShowShopPopup(); }, 0}),
                          [](const auto& menu) { return menu.param.name; });
+
+// A match goes on behind its pause popup.
+TEST_F(PaintedFrames, ShowARunningMatchBehindThePausePopup) {
+  SelectLevelOfScene("PVPLevel");
+  Open("PVPLevel");
+  hand.Wait(1);
+  Messages::Send(EventName::PVP::StartGamePVP);
+  hand.Wait(1);
+  hand.Tap("objectButtonPause");
+  hand.Wait(0.5);
+  ASSERT_TRUE(Scenes::Find("popupPause"));
+  EXPECT_EQ(Count(1), 60);
+}
 
 // Calls look(x, y, pixel) for each pixel of a picture's page.
 template <class Look>

@@ -13,6 +13,7 @@
 #include "game/levels/main_scene.h"
 #include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
+#include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_controller.h"
@@ -260,6 +261,19 @@ TEST_F(PlayingTest, ADisconnectOnTheWayOutKeepsAWonClanWarFight) {
   hand.Wait(2);
   EXPECT_EQ(Scenes::ActiveName(), "ClanWarEndGame");
   EXPECT_TRUE(CachePvp::winCollection);
+}
+
+TEST_F(PlayingTest, AWarsLateRulingLeavesOtherLevelsAlone) {
+  using Answer = SCClanWarTakeDamage;
+  for (Mode mode : {Campaign, ClanWarCollection, pvp}) {
+    GameContext::modeGamePlay = mode;
+    Open("Level1");
+    for (int32_t status : {Answer::SUCCESS, Answer::PHASE_END, Answer::TIMEOUT})
+      Messages::Send(EventName::ClanWar::ClanWarTakeDamage, Answer{{.status = status}});
+    hand.Wait(1.2);
+    EXPECT_EQ(Scenes::ActiveName(), "Level1");
+    EXPECT_EQ(Level().outcome(), Playing);
+  }
 }
 
 // ---- revival

@@ -1,15 +1,17 @@
 import { createHash, randomBytes } from 'node:crypto';
 
+import { isText } from './checks.js';
 import { now } from './clock.js';
 import { seededPlayers } from './seeded_players.js';
 
 const FIRST_CODE = 100001; // far below those of the seeded players
+const LONGEST_ID = 100;
 const TOKENS_KEPT = 8; // an account may be in use on several devices
 
 const digest = (token) => createHash('sha256').update(String(token)).digest('hex');
 
 // A device whose owner has limited tracking reports no identifier, or one of zeros that it shares with all the others.
-const isDeviceId = (id) => typeof id === 'string' && /[^0-]/.test(id);
+const isDeviceId = (id) => isText(id, LONGEST_ID) && /[^0-]/.test(id);
 
 // All accounts. An account is a plain object; a feature keeps its state in a member of its own. Of the session tokens only
 // digests are kept. The seeded players have the same members, but nobody can log in as one of them.

@@ -54,8 +54,11 @@ export function clansOf(server) {
     const clans = server.storage.open('clans', () => SEEDED_CLANS.map(seededClan));
     opened.set(server, clans);
     for (const player of server.accounts.players) delete player.playerClan;
+    const isKnown = (code) => !!server.accounts.withCode(code); // a damaged file of accounts has been replaced
     for (const clan of clans) {
-      clan.members = clan.members.filter(({ code }) => server.accounts.withCode(code));
+      clan.members = clan.members.filter(({ code }) => isKnown(code));
+      clan.requests = clan.requests.filter(isKnown);
+      clan.cardRequests = clan.cardRequests?.filter(({ code }) => isKnown(code));
       publish(server, clan);
     }
   }

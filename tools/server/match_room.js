@@ -25,10 +25,9 @@ const total = ({ score, scoreBonus }) => score + scoreBonus;
 const STRONGEST_SHIPS = Array(10).fill(6); // the tournament lends all ships at their highest rank
 
 function shipOf({ progress }, kind) {
-  const { selectedShip = 1, selectedShipTournament = 1, listRankPlane = [] } = objectIn(progress?.data) ?? {};
-  return kind === 'tournament'
-    ? { selectedShip: selectedShipTournament, listRankPlane: STRONGEST_SHIPS }
-    : { selectedShip, listRankPlane };
+  const { selectedShip, selectedShipTournament, listRankPlane } = objectIn(progress?.data) ?? {};
+  const [ship, ranks] = kind === 'tournament' ? [selectedShipTournament, STRONGEST_SHIPS] : [selectedShip, listRankPlane];
+  return { selectedShip: isCount(ship) ? ship : 1, listRankPlane: Array.isArray(ranks) ? ranks : [] };
 }
 
 // The record of a match for those who watch it. The players are { account, score, scoreBonus, result, left }.

@@ -49,7 +49,6 @@ export function playerRecord(server, player) {
     code: player.code,
     country: countryOf(player),
     facebookId: player.facebookId ?? '',
-    appCenterId: player.appCenterId ?? '',
     win: player.win ?? 0,
     lose: player.lose ?? 0,
     playerLevel: rankOf(ratings.duel),
@@ -64,3 +63,10 @@ export function playerRecord(server, player) {
     ...player.progress,
   };
 }
+
+// The record for the player's own game. Nobody else may see the id of the device's game service: whoever sends it gets
+// the account.
+export const ownRecord = (server, account) => ({
+  ...playerRecord(server, account),
+  appCenterId: account.appCenterId ?? '',
+});

@@ -4,12 +4,12 @@
 import { createSocket } from 'node:dgram';
 import { once } from 'node:events';
 
+import { MOST_POINTS } from './checks.js';
 import { SECOND, now } from './clock.js';
 
 export const [HANDSHAKE, PLAYER_MOVE, ENEMY_DIE, ENEMY_HP, ACTIVE_SKILL, SCORE, PLAYER_HP, PLAYER_BULLET] = Array(8).keys();
 const FIELDS = [0, 2, 4, 3, 1, 2, 1, 1]; // how many each type has
 const HEAD = 2;
-const LARGEST = 2 ** 31 - 1;
 
 export function pack(type, code, fields) {
   const datagram = Buffer.alloc(4 * (HEAD + fields.length));
@@ -168,15 +168,14 @@ class Tally {
 
   get total() {
     const { score, scoreBonus } = this.#sum(({ killer }) => killer !== undefined);
-    return Math.min(score + scoreBonus, LARGEST);
+    return score + scoreBonus;
   }
 
   #sum(counts) {
     const sum = { score: 0, scoreBonus: 0 };
     for (const enemy of this.#enemies.values()) {
       if (!counts(enemy)) continue;
-      sum.score += enemy.death.points.score;
-      sum.scoreBonus += enemy.death.points.scoreBonus;
+      for (const part of Object.keys(sum)) sum[part] = Math.min(sum[part] + enemy.death.points[part], MOST_POINTS);
     }
     return sum;
   }

@@ -7,9 +7,14 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 
+import { clansOf } from './clans.js';
 import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { requestLines } from './features/card_requests.js';
+import { addMail } from './features/mail.js';
+import { requests as buying } from './features/purchases.js';
+import { roomInfo } from './match_room.js';
 import { PairRoom } from './pair_room.js';
-import { keepProgress } from './player.js';
+import { keepProgress, playerRecord } from './player.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
 import { seededPlayers } from './seeded_players.js';
 import { Server } from './server.js';
@@ -144,6 +149,18 @@ test('a damaged file is kept under another name, and a new one begins', (context
   assert.deepEqual(open(readFileSync(join(server.folder, 'clans.json'), 'utf8')), ['fresh']);
 });
 
+test("a clan's chat opens after the accounts of some members were lost", (context) => {
+  const server = makeServer(context);
+  const account = server.accounts.create();
+  const [left, lost] = [account.code, '100002'].map((code) => ({ code, type: 0, score: 0 }));
+  const cardRequests = [{ ...lost, id: 'cards', received: 0, donaters: [], startTime: 0 }];
+  const clan = { id: 1, name: 'Vega', members: [left, lost], requests: [lost.code], invited: [], cardRequests };
+  writeFileSync(join(server.folder, 'clans.json'), JSON.stringify([clan]));
+  assert.deepEqual(clansOf(server)[0].members, [left]);
+  assert.deepEqual(clansOf(server)[0].requests, []);
+  assert.deepEqual(requestLines(server, account), []);
+});
+
 test('tokens that nobody uses push out none that a device logs in with', (context) => {
   const { accounts } = makeServer(context);
   const account = accounts.create();
@@ -186,6 +203,29 @@ test('a profile keeps its last sound values', () => {
   }
 });
 
+test('a live match shows a ship that every game can read', () => {
+  const data = '{"selectedShip":1125899906842624,"listRankPlane":7}'; // sound for a profile
+  const account = { code: '1' };
+  keepProgress(account, { data });
+  assert.equal(account.progress.data, data);
+  const [{ selectedShip, listRankPlane }] = roomInfo({ kind: 'duel', players: [{ account }] }).playerResults;
+  assert.deepEqual([selectedShip, listRankPlane], [1, []]);
+});
+
+test("a player can't flood the files or somebody's mailbox, nor see what opens an account", (context) => {
+  const server = makeServer(context);
+  const [account, other] = [server.accounts.create(), server.accounts.create()];
+  const report = { transactionID: '1', productID: 'gem_1', price: '0.99', currencyCode: 'USD', vipPoint: 1 };
+  for (const transactionID of ['1', '1', 'x'.repeat(900_000), {}]) buying.buy_iap({ server, account }, { ...report, transactionID });
+  assert.equal(account.purchases.length, 1);
+  server.accounts.bindDevice(account, 'x'.repeat(900_000));
+  assert.deepEqual(account.devices, []);
+  for (const message of ['Hello', 'Hello', 'Hello again']) addMail(server, other, { message, from: account.code });
+  assert.equal(other.mails.length, 2);
+  other.appCenterId = 'G:1';
+  assert(!JSON.stringify(playerRecord(server, other)).includes('G:1'));
+});
+
 test('an enemy counts once for a team, for whoever shot it down', (context) => {
   const server = makeServer(context);
   const [hit, death] = [(uid, damage) => [ENEMY_HP, [uid, 10, damage]], (uid) => [ENEMY_DIE, [uid, 30, 0, 3]]];
@@ -194,6 +234,7 @@ test('an enemy counts once for a team, for whoever shot it down', (context) => {
     ['both shoot, and the last one counts', [[0, 1, hit(5, 10)], [100, 2, death(5)], [100, 2, hit(5, 10)], [200, 1, death(5)]], 0, 33],
     ['it escaped', [[0, 1, hit(5, 10)], [600, 1, death(5)], [600, 2, death(5)], [1200, 2, hit(5, 10)]], 0, 0],
     ["the partner's visible shots do no damage", [[0, 1, hit(5, 0)], [0, 1, death(5)]], 0, 0],
+    ['absurd reports', [7, 8, 9].flatMap((uid) => [[0, 1, hit(uid, 10)], [0, 1, [ENEMY_DIE, [uid, 2 ** 31 - 1, 0, 2 ** 31 - 1]]]]), 2e9, 0],
     ['two enemies', [[0, 1, hit(5, 10)], [0, 1, death(5)], [0, 2, hit(6, 10)], [0, 2, death(6)]], 33, 33],
   ];
   for (const [name, reports, first, second] of cases) {

@@ -4,7 +4,7 @@ import { appendFileSync } from 'node:fs';
 import { stringify } from './json.js';
 
 // Each of these opens an account.
-const isSecret = (key) => /token$|^session$|^deviceId$/i.test(key);
+const isSecret = (key) => /token$|^session$|^(device|appCenter)Id$/i.test(key);
 const hideSecrets = (key, value) => (isSecret(key) && value && typeof value === 'string' ? '***' : value);
 
 export function traceTo(file, io) {

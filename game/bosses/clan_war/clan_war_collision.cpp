@@ -30,7 +30,8 @@ class ClanWarCollision : public BossCollision {
     ClanWarBoss& boss = Boss();
     if (!boss.CanBeHurt()) return;
     if (answer.status == SCClanWarTakeDamage::SUCCESS) {
-      boss.SetHPBar(answer.damageRemain);
+      // Answers can come out of order, and a boss that has been beaten must not recover.
+      if (boss.currentHPTemp > 0 || boss.number > 0) boss.SetHPBar(answer.damageRemain);
       PanelUITop::Instance()->SetTextScore(answer.damageAmount);
     } else if (answer.status == SCClanWarTakeDamage::BOSS_DIED) {
       boss.currentHPTemp = 0;

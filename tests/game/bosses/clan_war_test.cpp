@@ -591,4 +591,60 @@ TEST_F(WarPlay, ACutLineLeadsOnceToTheEndSceneAlsoWhileTheBossDies) {
   }
 }
 
+TEST_F(WarPlay, NothingTakesBackTheVictoryOverABoss) {
+  using Answer = SCClanWarTakeDamage;
+  Begin(kWarBosses[0], kEndless);
+  HoldFire();
+  ASSERT_TRUE(hand.WaitUntil([&] { return boss->fighting(); }, 15));
+  Hit(kEndless);
+  AnswerWith({.damageRemain = kEndless / 2});  // to an earlier hit
+  for (int32_t ruling : {Answer::TIMEOUT, Answer::PHASE_END}) AnswerWith({{.status = ruling}});
+  Hit();
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "ClanWarEndGame"; }, 15));
+  EXPECT_TRUE(CachePvp::winCollection);
+}
+
+TEST_F(WarPlay, ALineLostWhileTheFightLoadsEndsIt) {
+  using enum GameContext::ModeGamePlay;
+  const struct {
+    GameContext::ModeGamePlay mode;
+    const char* scene;
+    bool isBack;  // when the fight begins
+    const char* leadsTo;
+    int gold;
+  } cases[] = {{ClanWarBoss, "LevelBoss4", false, "ClanWarEndGame", 300},
+               {ClanWarBoss, "LevelBoss4", true, "ClanWarEndGame", 300},
+               {ClanWarCollection, "LevelCollectionLv60", false, "Home", 0}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(std::string(each.scene) + (each.isBack ? " with a line" : ""));
+    Open("Empty");
+    Prepare(kWarBosses[0], kEndless);
+    GameContext::modeGamePlay = each.mode;
+    CachePvp::clanWarStartKillBoss =
+        std::make_shared<const SCClanWarStartKillBoss>(SCClanWarStartKillBoss{.reward = WarDayReward{.gold = 300}});
+    const int gold = CacheGame::GetTotalCoin();
+    server.isDown = !each.isBack;
+    server.Drop();
+    hand.Wait(each.isBack ? 5 : 0.1);
+    EXPECT_EQ(CachePvp::isConnectServer, each.isBack);
+    Open(each.scene);
+    ASSERT_TRUE(hand.WaitUntil([&] { return Scenes::ActiveName() == each.leadsTo; }, 5));
+    EXPECT_FALSE(CachePvp::winCollection);
+    EXPECT_EQ(CacheGame::GetTotalCoin(), gold + each.gold);
+    server.isDown = false;
+  }
+}
+
+TEST_F(WarPlay, ALevelOfAFormerAccountIsNotReported) {
+  ASSERT_TRUE(server.LogIn(hand));
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+  CachePvp::levelChoose = 1;
+  Open("LevelCollectionLv60");
+  WaveManager::OnCollectionWaveEnded(12);
+  server.Push("update_player", R"({"player": {"code": "100777"}})");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "ClanWarEndGame"; }, 10));
+  hand.Wait(1);
+  EXPECT_TRUE(server.Take("clan_war_level_complete").empty());
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "game/bosses/boss_action.h"
 #include "game/clan_war/war_log.h"
+#include "game/levels/waves/level_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
@@ -346,15 +347,16 @@ TEST_F(WarScreensTest, AClaimThatFailsCanBeRepeatedAndPaysOnce) {
 
 TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
-  CachePvp::winCollection = true;
   CachePvp::levelChoose = 1, CachePvp::airCraftChoose = 1;
   GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+  Open("LevelCollectionLv60");
   const int64_t gold = Purse::Total(Purse::Gold);
   const char* kReport = "clan_war_level_complete";
+  WaveManager::OnCollectionWaveEnded(12);
   server.isDown = true;
   server.Drop();
-  hand.Wait(0.2);
-  Open("ClanWarEndGame");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "ClanWarEndGame"; }, 8));
+  EXPECT_TRUE(CachePvp::winCollection);
   hand.Wait(1);
   EXPECT_FALSE(Toast().empty());
   EXPECT_EQ(Purse::Total(Purse::Gold), gold);
@@ -402,6 +404,21 @@ TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   Open("ClanWarEndGame");
   hand.Wait(0.5);
   EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "300/1.000");
+}
+
+TEST_F(WarScreensTest, ABeatenBossHasNothingLeftAlsoWithoutALine) {
+  CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;
+  CachePvp::winCollection = true;
+  server.isDown = true;
+  server.Drop();
+  hand.Wait(0.2);
+  Open("ClanWarEndGame");
+  hand.Wait(0.5);
+  EXPECT_EQ(Scenes::Find("lDamageBoss")->Get<Label>()->text(), "0/1.000");
+  server.isDown = false;
+  hand.Wait(10);
+  EXPECT_EQ(server.Take("clan_war_info").size(), 1u) << "the screen asks again after the log-in";
 }
 
 TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSecondsOnceItHasArrived) {

@@ -46,8 +46,9 @@ class WarServerTest : public Play {
       std::string fight = std::string(R"({"airCraft": 1, "level": )") + level;
       ASSERT_EQ(Status("clan_war_start_collection_level", fight + "}"), 0);
       std::string won = fight + ", \"seasonId\": " + std::to_string(season) + "}";
-      EXPECT_EQ(Status("clan_war_level_complete", won), 0);
-      EXPECT_EQ(Status("clan_war_level_complete", won), 1) << "paid once";
+      const Json answer = Ask("clan_war_level_complete", won);
+      EXPECT_GT(answer["gold"].Int(), 0);
+      EXPECT_EQ(Ask("clan_war_level_complete", won), answer) << "the game may not have heard it";
       EXPECT_EQ(Status("clan_war_start_collection_level", fight + "}"), 8);
     }
   }

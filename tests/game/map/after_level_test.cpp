@@ -49,8 +49,13 @@ TEST_F(EndlessTest, PaysForEachClearedWaveAndKeepsTheBest) {
   EXPECT_EQ(Text("lnumWave"), "Wave 3");
   EXPECT_EQ(PanelUITop::Instance()->numCoinBonusEndless, bonus);
   EXPECT_EQ(Purse::Total(Purse::Gold), gold + bonus);
-  ASSERT_TRUE(EndsWith(GameOver, "popupLose"));
-  EXPECT_EQ(CacheGame::GetMaxWavesEndlessReached(), 3);
+  LevelManagerCore::Instance()->OnGameStateChange(GameOver);
+  EXPECT_EQ(CacheGame::GetMaxWavesEndlessReached(), 3) << "the player may quit now";
+  ClearWave();
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupLose"); }, 10));
+  hand.Wait(0.6);
+  EXPECT_EQ(Text("lNumWave"), "Waves: 4");
+  EXPECT_EQ(CacheGame::GetMaxWavesEndlessReached(), 4);
 }
 
 TEST_F(EndlessTest, TheCountStopsAtTheLastRowOfItsSheet) {

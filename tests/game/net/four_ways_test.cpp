@@ -154,6 +154,12 @@ TEST_F(FourWaysTest, LeadToTheWholeAccountAndNothingElse) {
     Press("choice2", 1.5);
     ExpectNova();
   }
+  const std::string trace = Json(server.TakeTrace()).Dump();
+  for (const std::string& secret :
+       {std::string("first phone"), CachePvp::GamecenterId(), CachePvp::Token(), SocialManager::FBGetUserToken()}) {
+    ASSERT_NE(secret, "");
+    EXPECT_FALSE(Logged(secret) || trace.find(secret) != trace.npos) << secret;
+  }
   // The relay of a match knows the player, so the stake is won.
   Dodger::TakeShip(FittingCraft(2));
   PopupManager::Instance()->ShowPVP2V2Popup();

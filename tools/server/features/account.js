@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs';
 
 import { isText } from '../checks.js';
-import { keepProgress, playerRecord } from '../player.js';
+import { keepProgress, ownRecord, playerRecord } from '../player.js';
 import { ERROR } from '../session.js';
 
 const TAKE_SERVER_DATA = 2;
@@ -31,7 +31,7 @@ const connect = (field, isAllowed) => (session, request) => {
   if (linked && request.dataSyncType === TAKE_SERVER_DATA) session.account = linked;
   else if (linked) delete linked[field];
   session.account[field] = id;
-  const player = playerRecord(session.server, session.account);
+  const player = ownRecord(session.server, session.account);
   return { player: { ...player, name: player.name || request.name }, token: accounts.issueToken(session.account, { isInUse: true }) };
 };
 

@@ -31,8 +31,8 @@ function signUpForMaster(server, clan, account) {
 
 // What the lists show of a member.
 function personOf(server, { code, type }) {
-  const { name, country, facebookId, appCenterId, vip } = playerRecord(server, server.accounts.withCode(code));
-  return { code, name, country, facebookId, appCenterId, vip, clanMemberType: type };
+  const { name, country, facebookId, vip } = playerRecord(server, server.accounts.withCode(code));
+  return { code, name, country, facebookId, vip, clanMemberType: type };
 }
 
 const screens = {
@@ -156,8 +156,11 @@ const fights = {
     const part = War.partOf(account, war);
     if (war.id !== seasonId) return { status: SEASON_ENDED };
     if (War.phaseOf(war) !== 1) return { status: PHASE_ENDED };
-    if (part.started?.level !== level) return { status: ERROR };
+    const isRepeated = part.levels.includes(level);
+    if (!isRepeated && part.started?.level !== level) return { status: ERROR };
     const { gold, medal, rune, runeAmount } = War.collectionRewards(war)[level - 1];
+    // The first answer got lost with the line. The game grants the gold when it has one.
+    if (isRepeated) return { gold, medal, rune };
     const won = runeAmount + ((account.progress?.vip ?? 0) >= POINTS_FOR_MORE_RUNES ? 2 : 0);
     part.levels.push(level);
     part.collected[rune] = (part.collected[rune] ?? 0) + won;

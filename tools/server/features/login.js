@@ -1,6 +1,6 @@
 // The log-in: by a saved token, by the device's id, with a new account, or by resuming the previous connection.
 import { now, SECOND } from '../clock.js';
-import { playerRecord } from '../player.js';
+import { ownRecord } from '../player.js';
 
 const LOGGED_IN = 0;
 const NOT_LOGGED_IN = 1;
@@ -44,6 +44,6 @@ export const guestRequests = {
     const { accounts } = server;
     const account = accounts.withDevice(deviceId);
     if (!account) return {};
-    return { token: accounts.issueToken(account), player: playerRecord(server, account) };
+    return { token: accounts.issueToken(account), player: ownRecord(server, account) };
   },
 };

@@ -20,8 +20,11 @@ const LONGEST_FEEDBACK = 5000;
 const INVITING_CLAN = 'Vega Guard'; // its master writes to every new player
 
 // Puts a mail into the player's box. Its members are those of the game's record, but `from` is the code of the player
-// who sends it; without it the mail comes from the system. No mail may carry a box of cards, which the game can't open.
+// who sends it; without it the mail comes from the system. A player's mail isn't repeated while it waits, since a game
+// can't take an endless list. No mail may carry a box of cards, which the game can't open.
 export function addMail(server, account, mail) {
+  const isSame = ({ from, message }) => from && from === mail.from && message === mail.message;
+  if (account.mails?.some(isSame)) return;
   account.mailsSent = (account.mailsSent ?? 0) + 1;
   const id = `${account.code}-${account.mailsSent}`;
   account.mails = [{ id, eventTime: now(), url: '', items: [], ...mail }, ...(account.mails ?? [])];
