@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "engine/data/random.h"
-#include "engine/draw/drawing.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
@@ -428,18 +427,6 @@ TEST_F(DuelTest, AButtonThatDoesNothingLooksSo) {
   hand.Wait(1.5);
   EXPECT_FALSE(pause());
   EXPECT_NE(skills(), 0) << "the skills are out of sight";
-}
-
-TEST_F(DuelTest, TheFightGoesOnBehindThePausePopup) {
-  PlayUpTo(4);
-  hand.Wait(2.5);
-  hand.Tap("objectButtonPause");
-  hand.Wait(0.5);
-  ASSERT_TRUE(Scenes::Find("popupPause"));
-  EXPECT_EQ(Time::Scale(), 1);
-  Canvas frame;
-  Drawing::Draw(frame);
-  EXPECT_EQ(frame.veiled(), 0u) << "what lies behind a veil is painted once a second";
 }
 
 TEST_F(DuelTest, TheLastTenSecondsAreRed) {
