@@ -43,7 +43,7 @@ void InGame2v2::OnFirstFrame() {
 
 void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
   switch (room.state) {
-    case CoopPvPRoomData::START: return OnStarted();
+    case CoopPvPRoomData::START: return Messages::Send(EventName::PVP::StartGamePVP2v2);
     case CoopPvPRoomData::DESTROY: return DestroyRoom();
     case CoopPvPRoomData::END:
       switch (TeamMatch::MyTeam(room).result) {
@@ -52,11 +52,6 @@ void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
         case CoopPvPTeamData::DRAWN: return OnDrawn();
       }
   }
-}
-
-void InGame2v2::OnStarted() {
-  Messages::Send(EventName::PVP::StartGamePVP2v2);
-  StartPlaying();
 }
 
 // ---- lives

@@ -16,7 +16,6 @@ class InGame2v2 : public InGamePvP {
   void OnFirstFrame() override;
 
  protected:
-  void OnStarted() override;
   void OnMyLifeChange(int32_t life) override;
   void SendDeath() override;
   void SendOut() override;

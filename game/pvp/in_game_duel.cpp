@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "engine/object/messages.h"
 #include "game/levels/panel_ui_top.h"
-#include "game/net/event_name.h"
 #include "game/net/match_messages.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
@@ -15,7 +13,6 @@ COMPONENT(InGameDuel)
 void InGameDuel::OnCreated() {
   InGamePvP::OnCreated();
   PanelUITop::Instance()->onScoreChange.Add(this, &InGameDuel::OnMyScoreChange);
-  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGameDuel::OnStarted);
 }
 
 void InGameDuel::OnFirstFrame() {

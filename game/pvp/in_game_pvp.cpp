@@ -55,8 +55,12 @@ void InGamePvP::OnCreated() {
   Enter(Stage::Waiting);
   PanelUITop::Instance()->onLifeChange.Add(this, &InGamePvP::OnMyLifeChange);
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, this, &InGamePvP::OnDisconnectFromServer);
-  MatchCraft::OnReady.Add(this, [this] {
-    if (Match::HasBegun()) OnStarted();  // the server hasn't waited for this device
+  for (auto start : {EventName::PVP::StartGamePVP, EventName::PVP::StartGamePVP2v2})
+    Messages::Listen(start, this, &InGamePvP::StartPlaying);
+  // The server may not have waited for this device. Then the level was still loading when this was sent.
+  MatchCraft::OnReady.Add(this, [] {
+    if (Match::HasBegun())
+      Messages::Send(Match::IsPair() ? EventName::PVP::StartGamePVP2v2 : EventName::PVP::StartGamePVP);
   });
   LevelNews::OnLeftMatch.Add(this, [this] {
     Match::Forfeit();

@@ -26,10 +26,6 @@ class InGamePvP : public DruSingleton<InGamePvP> {
  protected:
   enum class Stage { Waiting, Playing, OutOfLives, Ended };
 
-  // The server has started the match.
-  virtual void OnStarted() { StartPlaying(); }
-  // Starts the waves and the clock.
-  void StartPlaying();
   virtual void OnMyLifeChange(int32_t life);
   // These tell the server that the last life is gone, and that the player leaves.
   virtual void SendDeath() = 0;
@@ -42,6 +38,8 @@ class InGamePvP : public DruSingleton<InGamePvP> {
   struct Ending;
 
   void Enter(Stage stage);
+  // Starts the waves and the clock.
+  void StartPlaying();
   void OnDisconnectFromServer();
   void End(const Ending& ending);
   Routine Leave(Ending ending);

@@ -239,6 +239,9 @@ TEST_F(DuelTest, AMatchThatStartsWhileItsLevelLoadsIsPlayed) {
   ASSERT_TRUE(Reach("PVPLevel"));
   EXPECT_TRUE(hand.WaitUntil([] { return bool(Scenes::FindFirst<BaseEnemy>()); }, 6));
   EXPECT_FALSE(Shows("lWaitReady"));
+  hand.Tap("objectButtonPause");
+  hand.Wait(0.5);
+  EXPECT_TRUE(Shows("popupPause"));
 }
 
 TEST_F(DuelTest, LateNewsOfAnotherRoomLeavesTheMatchAlone) {
