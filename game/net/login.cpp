@@ -320,9 +320,10 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
+  // No answer to what was sent before comes on this connection.
   formerCodes.clear();
+  const bool hasLostLink = !std::exchange(takingLink, "").empty();
   if (state == NOT_LOGGED_IN) {
-    takingLink.clear();
     CachePvp::isConnectServer = false;
     connectionOf = ConnectionOf::Nobody;
     return BeginLogin();
@@ -331,7 +332,7 @@ void SCSessionInfo::OnData() {
   // token were lost with the line.
   if (connectionOf == ConnectionOf::FormerAccount || LoginStep::Is(CSGetToken::GetEvent()))
     return LoginStep::SendAgain();
-  if (!std::exchange(takingLink, "").empty()) return BeginLogin();
+  if (hasLostLink) return BeginLogin();
   GoOnline();
   NetManager::Instance().PushQueue();
   PvpUtil::SendUpdatePlayer("SessionInfo");

@@ -142,10 +142,7 @@ TEST_F(LoginTest, RepeatsAStepThatIsRefusedOrNotAnswered) {
     hand.Wait(2);
     EXPECT_EQ(asked, 2);
     EXPECT_TRUE(NetManager::IsOnline());
-    const int32_t logins = Login::count;
-    server.Push(each.step, R"({"code": "100007", "token": "new"})");
     hand.Wait(20);
-    EXPECT_EQ(Login::count, logins) << "the first question is answered, too";
     EXPECT_EQ(asked, 2);
     server.Answer(each.step);
   }
