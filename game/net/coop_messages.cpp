@@ -8,12 +8,10 @@ RELAY_MESSAGE(SCCoopPvPPlayerDied, EventName::PVP::SCCoopPvPDied)
 RELAY_MESSAGE(SCCoopPvPPlayerOut, EventName::PVP::SCCoopPvPOut)
 RELAY_MESSAGE(SCCoopPvPRematch, EventName::PVP::SCCoopPvPRematch)
 RELAY_MESSAGE(SCCoopPvPSeasonRewardedInfo, EventName::PVP::CoopPvPSeasonRewardedInfo)
-BIND_MESSAGE(SCCoopPvPStopMatching)
 BIND_MESSAGE(SCCoopPvPPlayerReady)
 BIND_MESSAGE(SCCoopPvPEnemyDie)
 BIND_MESSAGE(SCCoopPvPTournamentInfo)
 
-void SCCoopPvPStopMatching::OnData() { CachePvp::coopPvPRoomInfo = nullptr; }
 void SCCoopPvPPlayerReady::OnData() {}
 
 void SCCoopPvPEnemyDie::OnData() {

@@ -37,19 +37,27 @@ namespace {
 // account, it stays the former one's until the next log-in has completed.
 enum class ConnectionOf { Nobody, Account, FormerAccount };
 ConnectionOf connectionOf = ConnectionOf::Nobody;
+// The accounts that the game has left on this connection. Replies about them may still be on their way.
+std::set<std::string> formerCodes;
+// The event of a link that is to bring the server's data, until it is answered. The server may have changed to the
+// account of that user by then.
+std::string takingLink;
 
 // The request without whose answer the log-in can't go on.
 struct LoginStep {
+  static inline std::string event;
   static inline RoutineHandle repeated;
   static inline bool isRefused = false;
   static inline int32_t refusals = 0;
-  STATICS(repeated, isRefused, refusals)
+  STATICS(event, repeated, isRefused, refusals)
 
-  static void Begin(std::function<void()> send) {
+  static void Begin(const std::string& request, std::function<void()> send) {
     repeated.Stop();
+    event = request;
     refusals = 0;
     repeated = ZQNetMain::Instance()->Start(SendUntilAnswered(std::move(send)));
   }
+  static bool Is(const std::string& request) { return repeated.running() && event == request; }
   static void SendAgain() {
     isRefused = true;
     ++refusals;
@@ -67,7 +75,7 @@ struct LoginStep {
     }
   }
 };
-STATICS(connectionOf)
+STATICS(connectionOf, formerCodes, takingLink)
 
 // A device whose owner has limited tracking reports no identifier, or one of zeros that it shares with all the others.
 bool IsDeviceId(const std::string& id) { return id.find_first_not_of("0-") != id.npos; }
@@ -97,13 +105,17 @@ void BeginLogin() {
   Messages::Send(EventName::SyncData::NoSync);
 }
 
-void GoOnline() {
+// Returns false if the log-in had completed already: a request that was repeated may be answered twice. That isn't
+// counted, or screens would take what they wait for as lost.
+bool GoOnline() {
   LoginStep::repeated.Stop();
+  if (CachePvp::isConnectServer) return false;
   connectionOf = ConnectionOf::Account;
-  // A slow server may answer a repeated step twice, which is still one log-in.
-  if (!std::exchange(CachePvp::isConnectServer, true)) ++Login::count;
+  CachePvp::isConnectServer = true;
+  ++Login::count;
   CachePvp::MyCode = ParseNumber<int32_t>(CachePvp::Code()).value_or(CachePvp::MyCode);
   ConnectManager::HandShake();  // with the code of this account, not of the former one
+  return true;
 }
 
 void ForgetFacebook() {
@@ -132,29 +144,34 @@ void FinishLogin() {
 
 // The saved game belongs to this account from now on, with all that was bought in it.
 void KeepSaveAs(const std::string& code) {
+  const std::string former = CachePvp::Code();
+  if (code == former) return;
   SaveTogether([&] {
     PaidRecords::HandMembershipTo(code);
-    Login::UseAccount(code);
     PaidRecords::ForgetGrantsWithoutAccount();
+    if (!former.empty()) Login::LeaveAccount();
+    CachePvp::Code(code);
   });
+  if (!former.empty()) Login::OnAccountReplaced();
 }
 
 // Anything shorter is no player code.
 void StoreCodeOf(const Mp::Pvp::Player& player) {
-  if (player.code.size() > 2) CachePvp::Code().empty() ? KeepSaveAs(player.code) : Login::UseAccount(player.code);
+  if (player.code.size() > 2) KeepSaveAs(player.code);
 }
 
-// Whether a reply's record is that of the account. The server can name another one, but not in a refusal, and not while
-// the game waits for the one that it has changed to.
+// Whether a reply's record is that of the account. The server can name another one, but not in a refusal, not one
+// that the game has left, and not while the game waits for the one that it has changed to.
 bool IsMine(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
   if (!player) return false;
-  bool canChange = reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount;
-  return canChange || player->code == CachePvp::Code();
+  if (player->code == CachePvp::Code()) return true;
+  return reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount &&
+         !formerCodes.contains(player->code);
 }
 
-// The reply has named the account that the game has changed to. So the connection is logged in to it already.
+// The reply has named the account. So the connection is logged in to it already.
 void GoOnAsNamed() {
-  if (connectionOf != ConnectionOf::FormerAccount) return;
+  if (CachePvp::isConnectServer) return;
   GoOnline();
   ReportIfAtHome();
   SendFirstReports();
@@ -163,10 +180,17 @@ void GoOnAsNamed() {
 
 // Whether the link to a social network exists now. Where it was to lead into another account, it is tried again before
 // the game looks for another way to log in.
-bool IsLinked(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
-  if (reply.status == SCMessage::SUCCESS && IsMine(reply, player)) return true;
+template <class Reply>
+bool AcceptLink(const Reply& reply) {
+  const bool takes = takingLink == Reply::GetEvent() && connectionOf != ConnectionOf::FormerAccount;
+  if (takingLink == Reply::GetEvent()) takingLink.clear();
+  if (reply.status == SCMessage::SUCCESS && reply.player && (takes || IsMine(reply, reply.player))) {
+    // The user may have an account that isn't the one on this device. Its progress comes with it.
+    if (takes && reply.player->code != CachePvp::Code()) CachePvp::SetPlayerData(*reply.player, reply.token);
+    return true;
+  }
   if (reply.status != SCMessage::SUCCESS) Login::OnLinkRefused(reply);
-  if (connectionOf == ConnectionOf::FormerAccount && !Login::Repeats(reply)) BeginLogin();
+  if (LoginStep::Is(Reply::GetEvent()) && !Login::Repeats(reply)) BeginLogin();
   return false;
 }
 
@@ -186,15 +210,8 @@ void AnnounceLink() {
 
 }  // namespace
 
-void Login::UseAccount(const std::string& code) {
-  const std::string former = CachePvp::Code();
-  CachePvp::Code(code);
-  if (former.empty() || former == code) return;
-  LeaveAccount();
-  AfterSaving([] { OnAccountReplaced(); });
-}
-
 void Login::LeaveAccount() {
+  if (const std::string code = CachePvp::Code(); !code.empty()) formerCodes.insert(code);
   AccountMemory::Forget();
   CachePvp::isConnectServer = false;
   if (connectionOf == ConnectionOf::Account) connectionOf = ConnectionOf::FormerAccount;
@@ -209,6 +226,8 @@ bool Login::IsOutdated(const std::string& event) {
   return connectionOf == ConnectionOf::FormerAccount && !kSteps.contains(event);
 }
 
+bool Login::HasPassed(const std::string& event) { return LoginStep::repeated.running() && !LoginStep::Is(event); }
+
 bool Login::Repeats(const SCMessage& reply) {
   bool repeats =
       reply.status != SCMessage::SUCCESS && LoginStep::repeated.running() && LoginStep::refusals < kRepetitions;
@@ -217,7 +236,7 @@ bool Login::Repeats(const SCMessage& reply) {
 }
 
 void Login::ValidateToken(const std::string& token) {
-  LoginStep::Begin([token] {
+  LoginStep::Begin(CSValidateToken::GetEvent(), [token] {
     CSValidateToken{.token = token,
                     .code = CachePvp::Code(),
                     .deviceId = CachePvp::deviceId(),
@@ -229,12 +248,13 @@ void Login::ValidateToken(const std::string& token) {
 void Login::CheckDevice() {
   WithDeviceId([](const std::string& id) {
     if (id.empty()) return AskForNewAccount();
-    LoginStep::Begin([id] { CSValidateDeviceId{.deviceId = id}.Send(); });
+    LoginStep::Begin(CSValidateDeviceId::GetEvent(), [id] { CSValidateDeviceId{.deviceId = id}.Send(); });
   });
 }
 
 void Login::GetToken() {
-  LoginStep::Begin([] { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookId = CachePvp::FacebookId()}.Send(); });
+  LoginStep::Begin(CSGetToken::GetEvent(),
+                   [] { CSGetToken{.deviceId = CachePvp::deviceId(), .facebookId = CachePvp::FacebookId()}.Send(); });
 }
 
 bool Login::TakeAccount(const DataSync& offer) {
@@ -244,7 +264,7 @@ bool Login::TakeAccount(const DataSync& offer) {
     ValidateToken(offer.token);
     link();
   } else if (offer.fromGameCenter || CachePvp::facebookUser) {
-    LoginStep::Begin(link);
+    LoginStep::Begin(offer.fromGameCenter ? CSAppCenterConnect::GetEvent() : CSFacebookConnect::GetEvent(), link);
   } else {
     BeginLogin();
   }
@@ -252,12 +272,14 @@ bool Login::TakeAccount(const DataSync& offer) {
 }
 
 void Login::ConnectGameCenter(int32_t dataSyncType) {
+  if (dataSyncType == kTakeServerData) takingLink = CSAppCenterConnect::GetEvent();
   auto user = SocialManager::LocalUser();
   CSAppCenterConnect{.dataSyncType = dataSyncType, .appCenterId = user.id, .name = user.userName}.Send();
 }
 
 void Login::ConnectFacebook(int32_t dataSyncType) {
   if (!CachePvp::facebookUser) return;
+  if (dataSyncType == kTakeServerData) takingLink = CSFacebookConnect::GetEvent();
   CSFacebookConnect{.dataSyncType = dataSyncType,
                     .facebookToken = SocialManager::FBGetUserToken(),
                     .facebookId = CachePvp::facebookUser->id,
@@ -298,12 +320,18 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
+  formerCodes.clear();
   if (state == NOT_LOGGED_IN) {
+    takingLink.clear();
+    CachePvp::isConnectServer = false;
     connectionOf = ConnectionOf::Nobody;
     return BeginLogin();
   }
-  // The server may resume the session of an account that the game has left meanwhile.
-  if (connectionOf == ConnectionOf::FormerAccount) return LoginStep::SendAgain();
+  // The server may resume the session of an account that the game has left meanwhile, or of a new one whose code and
+  // token were lost with the line.
+  if (connectionOf == ConnectionOf::FormerAccount || LoginStep::Is(CSGetToken::GetEvent()))
+    return LoginStep::SendAgain();
+  if (!std::exchange(takingLink, "").empty()) return BeginLogin();
   GoOnline();
   NetManager::Instance().PushQueue();
   PvpUtil::SendUpdatePlayer("SessionInfo");
@@ -311,9 +339,10 @@ void SCSessionInfo::OnData() {
 
 void SCValidateToken::OnData() {
   Log::Info("SCValidateToken: status = " + std::to_string(status));
+  if (Login::HasPassed(GetEvent())) return;
   if (status == TOKEN_INVALID) return AskForNewAccount();
   if (status != SUCCESS) return LoginStep::SendAgain();
-  GoOnline();
+  if (!GoOnline()) return;
   ReportIfAtHome();
   if (!facebookConnected && !CachePvp::FacebookId().empty()) ForgetFacebook();
   SendFirstReports();
@@ -324,11 +353,12 @@ void SCValidateToken::OnData() {
 }
 
 void SCGetToken::OnData() {
+  if (code != CachePvp::Code() && formerCodes.contains(code)) return;
   if (status == SUCCESS) {
     if (!code.empty()) KeepSaveAs(code);
     if (!token.empty()) CachePvp::Token(token);
+    if (!GoOnline()) return;
     ForgetFacebook();
-    GoOnline();
     SendFirstReports();
     ReportIfAtHome();
   } else {
@@ -357,7 +387,7 @@ void SCUpdatePlayer::OnData() {
 }
 
 void SCFacebookConnect::OnData() {
-  if (!IsLinked(*this, player)) return;
+  if (!AcceptLink(*this)) return;
   Log::Info("SCFacebookConnect");
   CachePvp::FacebookId(player->facebookId);
   StoreLinkedAccount(*player, token);
@@ -367,7 +397,7 @@ void SCFacebookConnect::OnData() {
 }
 
 void SCAppCenterConnect::OnData() {
-  if (!IsLinked(*this, player)) return;
+  if (!AcceptLink(*this)) return;
   Log::Info("SCAppCenterConnect");
   StoreLinkedAccount(*player, token);
   AnnounceLink();

@@ -27,12 +27,12 @@ struct Login {
   // Replaces the saved game with the offered account and logs in to it. False when its record is refused; nothing is
   // sent then, so the old saved game can't overwrite that account.
   static bool TakeAccount(const DataSync& offer);
-  // Remembers whose account the server has named. If it is another one than before, the game leaves that one.
-  static void UseAccount(const std::string& code);
   // Forgets what is known of the account, and is offline until the connection belongs to the next one.
   static void LeaveAccount();
   // Whether a message may still be about an account that the game has left.
   static bool IsOutdated(const std::string& event);
+  // Whether the log-in waits for the answer to another request by now. One that was repeated may be answered twice.
+  static bool HasPassed(const std::string& event);
   // Whether the server has refused a question of the log-in and is asked again in some seconds, since it may only be
   // busy. There is no status for "no such account", so what it refuses four times counts as answered.
   static bool Repeats(const SCMessage& reply);

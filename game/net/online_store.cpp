@@ -30,8 +30,8 @@ namespace {
 
 const SavedKey kCountryKey(Owner::Account, "pvp_country"), kMedalKey(Owner::Account, "medal_shop_clan"),
     kNewMailKey(Owner::Account, "new_mail_number_jorvo"), kForcedMailKey(Owner::Account, "new_mail_number_force_jorvo"),
-    kClientConfigKey(Owner::Account, "sirializable_scconfig_key"),
-    kVersionConfigKey(Owner::Account, "sirializable_sc_version_config_key");
+    kClientConfigKey(Owner::Operator, "sirializable_scconfig_key"),
+    kVersionConfigKey(Owner::Operator, "sirializable_sc_version_config_key");
 
 SavedInt VipPoints() { return SavedInt::Converted("pvp_po_new_jorvo", "pvp_po_jorvo"); }
 

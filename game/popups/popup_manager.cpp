@@ -1,6 +1,7 @@
 #include "game/popups/popup_manager.h"
 
 #include "engine/device/log.h"
+#include "engine/draw/pages.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
@@ -25,7 +26,8 @@ void PopupManager::RegisterInstance() {
   PersistentSingleton::RegisterInstance();
   if (!_enabled) return;
   Scenes::OnLoaded().Add(this, [this](const std::string&) {
-    if (!nextToast_.empty()) ShowToast(std::exchange(nextToast_, ""));
+    toastsFrom_ = 0;  // the last scene's toasts have gone with it
+    if (!nextToast_.empty()) Start(ShowNextToast());
     OnSceneFinishedLoading();
   });
   Messages::Listen(EventName::ChangeProperties::UpdatePlayerInfo, this, [this] { OnUpdatePlayerInfo(); });
@@ -82,4 +84,12 @@ void PopupManager::ShowToast(const std::string& text) {
 void PopupManager::ShowToastAcrossScenes(const std::string& text) {
   ShowToast(text);
   nextToast_ = text;
+}
+
+// The loading screen covers the scene until its pictures are there.
+Routine PopupManager::ShowNextToast() {
+  const std::string text = std::exchange(nextToast_, "");
+  co_await NextFrame();
+  co_await Until(Pages::IsComplete);
+  ShowToast(text);
 }

@@ -122,6 +122,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
     float startPosition, timePassed;
   };
 
+  Routine ShowNextToast();
   void OnSceneFinishedLoading();
   void OpenRanking(int32_t rank, bool isMega);
 

@@ -110,15 +110,16 @@ void PopupManager::GoTo2v2() {
 
 void SCWaitForReady::OnData() {
   Log::Info("SCWaitForReady");
-  if (LevelFlow::IsFighting() || !Match::Open(roomId)) return;
-  // It may come after the player has turned to two against two.
-  if (CachePvp::typePVP == MatchKind::kPair) CachePvp::typePVP = MatchKind::kDuel;
+  const std::shared_ptr<const Mp::Pvp::Player> other = OtherOf(players);
+  if (LevelFlow::IsFighting() || !Match::OpenDuel(roomId, other ? other->code : "")) return;
   CachePvp::PlayTime = playTime;
   PvPDataHelper::TakeAgreed(MatchKind::kDuel, waveCacheIndex, waveCacheData);
-  if (auto other = OtherOf(players)) CachePvp::Opponent = *other;  // who may leave before the search opens
+  if (other) {  // who may leave before the search opens
+    CachePvp::Opponent = *other;
+    PopupManager::Instance()->cachedPlayer = other;
+  }
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
-  CachePvp::isRoomDestroyed = false;  // that was an earlier one
   CachePvp::roomId = roomId;
   CachePvp::delayTime = delayTime;
   CachePvp::map = map;
@@ -140,7 +141,9 @@ void SCRoomDestroy::OnData() {
 void SCPlayerOut::OnData() {
   Log::Info("SCPlayerOut: " + CachePvp::Code() + ", " + (player ? player->code : ""));
   const bool isOpponent = !player || (CachePvp::Opponent && player->code == CachePvp::Opponent->code);
-  if (!Match::IsOn() || !isOpponent || (status != OUT_WAIT_FOR_READY_SUCCESS && status != OUT_START_SUCCESS)) return;
+  if (!Match::IsOn() || Match::IsPair() || !isOpponent ||
+      (status != OUT_WAIT_FOR_READY_SUCCESS && status != OUT_START_SUCCESS))
+    return;
   Ref<InGamePvP> match = InGamePvP::Instance();
   Ref<PopupFindPvP> search = PopupFindPvP::Instance();
   if (match)
@@ -155,7 +158,7 @@ void SCPlayerOut::OnData() {
 
 void SCStartGame::OnData() {
   Log::Info("SCStartGame");
-  if (!Match::IsIn(roomId) || !Match::Start()) return;
+  if (Match::IsPair() || !Match::IsIn(roomId) || !Match::Start()) return;
   CachePvp::PlayTime = playTime;
   CachePvp::RoomInfo = info;
   Messages::Send(EventName::PVP::StartGamePVP);
@@ -178,7 +181,7 @@ void SCPVPTimeRemaining::OnData() {
 
 void SCEndGame::OnData() {
   using Mp::Pvp::PlayerResult;
-  if (!Match::IsIn(roomId)) return Log::Warning("there is no match to rule on");
+  if (Match::IsPair() || !Match::CanBeRuled(roomId)) return Log::Warning("there is no duel to rule on");
   for (const PlayerResult& each : infos)
     (each.code == CachePvp::Code() ? CachePvp::MyResult : CachePvp::OpponentResult) = each;
   const int32_t result = CachePvp::MyResult.value_or(PlayerResult()).result;

@@ -43,7 +43,7 @@ void InGame2v2::OnFirstFrame() {
 
 void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
   switch (room.state) {
-    case CoopPvPRoomData::START: return StartGame2v2();
+    case CoopPvPRoomData::START: return OnStarted();
     case CoopPvPRoomData::DESTROY: return DestroyRoom();
     case CoopPvPRoomData::END:
       switch (TeamMatch::MyTeam(room).result) {
@@ -54,7 +54,7 @@ void InGame2v2::OnCoopRoomInfo(const CoopPvPRoomData& room) {
   }
 }
 
-void InGame2v2::StartGame2v2() {
+void InGame2v2::OnStarted() {
   Messages::Send(EventName::PVP::StartGamePVP2v2);
   StartPlaying();
 }

@@ -16,13 +16,13 @@ class InGame2v2 : public InGamePvP {
   void OnFirstFrame() override;
 
  protected:
+  void OnStarted() override;
   void OnMyLifeChange(int32_t life) override;
   void SendDeath() override;
   void SendOut() override;
 
  private:
   void OnCoopRoomInfo(const CoopPvPRoomData& room);
-  void StartGame2v2();
   void OnSCCoopPvPDied(const SCCoopPvPPlayerDied& message);
   void OnSCCoopPvPOut(const SCCoopPvPPlayerOut& message);
   void PlayerDie(int32_t playerCode, int32_t currentHP);

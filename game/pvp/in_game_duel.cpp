@@ -15,7 +15,7 @@ COMPONENT(InGameDuel)
 void InGameDuel::OnCreated() {
   InGamePvP::OnCreated();
   PanelUITop::Instance()->onScoreChange.Add(this, &InGameDuel::OnMyScoreChange);
-  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGameDuel::StartPlaying);
+  Messages::Listen(EventName::PVP::StartGamePVP, this, &InGameDuel::OnStarted);
 }
 
 void InGameDuel::OnFirstFrame() {

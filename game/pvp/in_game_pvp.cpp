@@ -21,6 +21,7 @@
 #include "game/net/net_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_init.h"
+#include "game/player/match_craft.h"
 #include "game/popups/popup_manager.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
@@ -54,6 +55,9 @@ void InGamePvP::OnCreated() {
   Enter(Stage::Waiting);
   PanelUITop::Instance()->onLifeChange.Add(this, &InGamePvP::OnMyLifeChange);
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, this, &InGamePvP::OnDisconnectFromServer);
+  MatchCraft::OnReady.Add(this, [this] {
+    if (Match::HasBegun()) OnStarted();  // the server hasn't waited for this device
+  });
   LevelNews::OnLeftMatch.Add(this, [this] {
     Match::Forfeit();
     Enter(Stage::Ended);
@@ -171,7 +175,8 @@ void InGamePvP::OnDisconnectFromServer() {
 
 void InGamePvP::End(const Ending& ending) {
   if (stage_ == Stage::Ended) return;
-  if (stage_ == Stage::Waiting) Match::Forfeit();  // a late start must not take the stake
+  // A late start must not take the stake, and a match without a ruling must not keep the player from the next one.
+  stage_ == Stage::Waiting ? Match::Forfeit() : Match::StopWaitingForRuling();
   Enter(Stage::Ended);
   StopRoutines();
   if (auto level = LevelManagerCore::Instance()) level->object().SetActive(false);

@@ -26,6 +26,8 @@ class InGamePvP : public DruSingleton<InGamePvP> {
  protected:
   enum class Stage { Waiting, Playing, OutOfLives, Ended };
 
+  // The server has started the match.
+  virtual void OnStarted() { StartPlaying(); }
   // Starts the waves and the clock.
   void StartPlaying();
   virtual void OnMyLifeChange(int32_t life);

@@ -58,7 +58,7 @@ const Invitation::Row& Invitation::row() const { return kRows[kind]; }
 // The search that runs ends first, and goes on after a refusal.
 void Invitation::Accept() const {
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->PauseSearch();
-  Match::Propose(row().match, gold);
+  Match::Propose(row().match, gold, player.code);
   if (!player.code.empty()) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(player);
   row().answer(*this, kAccept);
 }
@@ -91,7 +91,7 @@ void PvpUtil::HideInvitation(int32_t gold) {
 
 // A duel with a friend is for honour only.
 void ChallengePlayer(const std::string& code) {
-  Match::Propose(MatchKind::kDuel, 0);
+  Match::Propose(MatchKind::kDuel, 0, code);
   CSPvPInvite{.code = code,
               .spaceship = CacheGame::GetSpaceShipUserSelected(),
               .waveCacheIndex = PvPDataHelper::GetMyWaveCacheIndex(MatchKind::kDuel),

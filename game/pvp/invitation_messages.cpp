@@ -45,7 +45,7 @@ void TakeOffer(const Invitation& offer, int32_t flag) {
 }
 
 void JoinTeam() {
-  if (LevelFlow::IsFighting()) return;
+  if (LevelFlow::IsFighting() || Match::IsOn()) return;
   Match::Agree();
   PopupManager::Instance()->GoTo2v2();
 }
@@ -59,22 +59,24 @@ constexpr Refusal kRefusals[] = {{SCPvPInvite::OFFLINE, ScriptTerms::msg_invite_
                                  {SCPvPInvite::DUPLICATE, ScriptTerms::msg_invite_duplicate_invite},
                                  {SCPvPInvite::TIMEOUT, ScriptTerms::msg_invite_timeout}};
 
-// An accepted invitation has come to nothing.
-void GoOnSearching() {
+// An accepted invitation has come to nothing, unless the answer names another player.
+void GoOnSearching(const std::string& other = "") {
+  if (!other.empty() && !Match::HasProposedTo(other)) return;
   Match::Withdraw();
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance()) lobby->ResumeSearch();
 }
 
 // The match with a friend won't take place, whoever of the two has asked.
 void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendly) {
+  const std::string code = friendly ? friendly->code : "";
   TellBusy();
-  GoOnSearching();
-  EndOffer(kind, friendly ? friendly->code : "");
+  GoOnSearching(code);
+  EndOffer(kind, code);
 }
 
 // One invitation at a time, and none during a fight.
 bool CanBeInvited() {
-  return (PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") &&
+  return (PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") && !Match::IsOn() &&
          !PopupManager::Instance()->IsInvitePopupActive();
 }
 
@@ -148,7 +150,7 @@ CSPvPConfirm::CSPvPConfirm(std::string code, int32_t confirm, int32_t spaceship,
 
 void SCPvPConfirm::OnData() {
   if (status != SUCCESS) return GiveUp(Invitation::Challenge, player);
-  if (LevelFlow::IsFighting()) return;
+  if (LevelFlow::IsFighting() || Match::IsOn()) return;
   Match::Withdraw();
   Match::Choose(MatchKind::kDuel, 0);
   if (player) PopupManager::Instance()->cachedPlayer = std::make_shared<const Mp::Pvp::Player>(*player);
@@ -213,5 +215,5 @@ CSCoopPvPConfirm::CSCoopPvPConfirm(int32_t confirm, std::string code, int32_t go
 void SCCoopPvPConfirm::OnData() {
   if (status == SUCCESS) return JoinTeam();
   if (status == OFFLINE || status == BUSY || status == TIMEOUT) return GiveUp(Invitation::Teammate, player);
-  GoOnSearching();
+  GoOnSearching(player ? player->code : "");
 }

@@ -4,6 +4,7 @@
 
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/net/records/match.h"
+#include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
@@ -23,26 +24,51 @@ void Match::Choose(int32_t kind, std::optional<int32_t> stake) {
   if (stake) VuroCacheGame::SetBettingAmountPvP(*stake);
 }
 
-void Match::Propose(int32_t kind, int32_t stake) {
+void Match::Propose(int32_t kind, int32_t stake, const std::string& other) {
   Await();
-  proposed = {kind, stake};
+  proposed = {kind, stake, other};
 }
 
 void Match::Agree() {
-  if (auto agreed = std::exchange(proposed, {})) Choose(agreed->first, agreed->second);
+  if (auto agreed = std::exchange(proposed, {})) Choose(agreed->kind, agreed->stake);
+}
+
+bool Match::HasProposedTo(const std::string& other) {
+  return proposed && (other.empty() || proposed->other.empty() || other == proposed->other);
+}
+
+void Match::Await() {
+  if (stage == Stage::Overdue) stage = Stage::Left;
+  isAwaited = true;
+  Withdraw();
 }
 
 // ---- its room
 
-bool Match::Open(const std::string& roomId) {
-  if (IsOn() || !isAwaited || HasLeft(roomId)) return false;
-  Agree();
+// It may be the room of a search that the player has left for an invitation, or for two against two.
+bool Match::OpenDuel(const std::string& roomId, const std::string& opponent) {
+  if (!CanOpen(roomId)) return false;
+  if (HasProposedTo(opponent) && proposed->kind != MatchKind::kPair) Agree();
+  Open(roomId, CachePvp::typePVP == MatchKind::kPair ? int32_t(MatchKind::kDuel) : CachePvp::typePVP);
+  return true;
+}
+
+bool Match::OpenPair(const std::string& roomId) {
+  if (!CanOpen(roomId)) return false;
+  Open(roomId, MatchKind::kPair);
+  return true;
+}
+
+void Match::Open(const std::string& roomId, int32_t kind) {
+  Withdraw();
+  CachePvp::typePVP = kind;
+  isPair = kind == MatchKind::kPair;
   room = roomId;
   stage = Stage::Open;
   stake_ = VuroCacheGame::GetBettingAmountPvP();
+  CachePvp::isRoomDestroyed = false;  // that was an earlier one
   CachePvp::MyResult.reset();
   CachePvp::OpponentResult.reset();
-  return true;
 }
 
 bool Match::Begin() {
@@ -60,8 +86,8 @@ bool Match::Start() {
 }
 
 bool Match::Close() {
-  const bool hadBegun = stage == Stage::Started;
-  if (IsOn()) stage = Stage::Ruled;
+  const bool hadBegun = stage == Stage::Started || stage == Stage::Overdue;
+  if (CanBeRuled("")) stage = Stage::Ruled;
   isAwaited = false;
   return hadBegun;
 }
@@ -77,6 +103,16 @@ void Match::Forfeit(const std::string& roomId) {
   isAwaited = false;
 }
 
+void Match::ForgetLeftRoom() {
+  if (stage == Stage::Left) room.clear();
+}
+
+void Match::StopWaitingForRuling() {
+  if (stage != Stage::Started) return;
+  stage = Stage::Overdue;
+  isAwaited = false;
+}
+
 // The opponent's record is from before the match.
 static void CountForOpponent() {
   if (!CachePvp::Opponent || !CachePvp::OpponentResult) return;
@@ -85,7 +121,7 @@ static void CountForOpponent() {
 }
 
 void Match::Settle() {
-  if (!IsOn()) return;
+  if (!CanBeRuled("")) return;
   const bool hasStaked = Close();
   rankBefore = CachePvp::PlayerLevel;
   CountForOpponent();

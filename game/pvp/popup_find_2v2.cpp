@@ -68,12 +68,11 @@ void PopupFind2v2::LoadScene2v2() {
 void PopupFind2v2::OnClickBtnBack() {
   if (!btnBack->active()) return;
   SoundManager::PlayClickButton();
-  CSCoopPvPStopMatching{}.Send();
+  TeamMatch::LeaveSearch();
   Leave();
 }
 
 void PopupFind2v2::Leave(const std::string& toast) {
   StopRoutines();
-  TeamMatch::LeaveSearch();
   LeaveSearch("Home", toast);
 }

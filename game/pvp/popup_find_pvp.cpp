@@ -35,18 +35,16 @@ void PopupFindPvP::OnEnabled() {
   PopupManager& popups = *PopupManager::Instance();
   popups.HideInviteFriendsPopup();
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave("Home"); });
-  const bool isArranged = popups.goToPVP || !CachePvp::roomId.empty();
-  if (std::exchange(CachePvp::isRoomDestroyed, false) && !CachePvp::roomId.empty())
-    return StopLoadingGameScene(CachePvp::roomId);
+  const bool hasRoom = !CachePvp::roomId.empty(), isArranged = std::exchange(popups.goToPVP, false) || hasRoom;
+  if (std::exchange(CachePvp::isRoomDestroyed, false) && hasRoom) return StopLoadingGameScene(CachePvp::roomId);
   if (isArranged && !NetManager::IsOnline()) return Leave("Home", ScriptLocalization::notifi_pvp_disconnect_server());
   SetWaitForReady(false);
   ShowPlayers();
-  if (!CachePvp::roomId.empty()) Start(JoinKeptRoom());
-  if (std::exchange(popups.goToPVP, false)) {
-    if (popups.cachedPlayer) ShowOpponent(*popups.cachedPlayer);
-  } else {
+  if (hasRoom) Start(JoinKeptRoom());
+  if (!isArranged)
     Search();
-  }
+  else if (popups.cachedPlayer)
+    ShowOpponent(*popups.cachedPlayer);
   PvpUtil::SendUpdatePlayer("");
 }
 
@@ -82,6 +80,7 @@ void PopupFindPvP::StopSearch() {
 }
 
 void PopupFindPvP::SCFindOpponentCallback(int32_t findState, int32_t timeout, const std::string& message) {
+  if (isWaitForReady) return;
   switch (findState) {
     case SCFindOpponent::SUCCESS: return;  // the room follows
     case SCFindOpponent::ERROR: PopupManager::Instance()->ShowToast("Server is busy now!"); return ShowNotFound();

@@ -7,6 +7,7 @@
 #include "game/net/match_messages.h"
 #include "game/popups/ask.h"
 #include "game/popups/popup_manager.h"
+#include "game/pvp/match.h"
 
 COMPONENT(PopupPVPInvite)
 
@@ -49,6 +50,7 @@ void PopupPVPInvite::ShowPlayer() {
 }
 
 void PopupPVPInvite::ButtonGo() {
+  if (Match::IsOn()) return ButtonClose();  // one has begun behind the popup
   SoundManager::PlayClickButton();
   if (invitation_.kind == Invitation::Challenge)
     Start(AwaitAnswer());

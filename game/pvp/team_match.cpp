@@ -106,6 +106,7 @@ void TeamMatch::Search() {
 }
 
 void TeamMatch::LeaveSearch() {
+  CSCoopPvPStopMatching{}.Send();
   const CoopPvPRoomData* room = FillingRoom();
   Match::Forfeit(room ? room->id : "");
 }
@@ -113,11 +114,12 @@ void TeamMatch::LeaveSearch() {
 // The server may put players from one room that fills into another. It names them once that is full.
 bool TeamMatch::IsMeant(const CoopPvPRoomData& room) {
   using Room = CoopPvPRoomData;
-  if (Match::IsOn()) return Match::IsIn(room.id);
+  if (Match::IsOn()) return Match::IsPair() && Match::IsIn(room.id);
+  if (room.state == Room::END) return Match::IsPair() && Match::CanBeRuled(room.id);
   if (LevelFlow::IsFighting() || !Match::IsAwaited() || Match::HasLeft(room.id)) return false;
   const Room* filling = FillingRoom();
   if (room.state == Room::DESTROY) return filling && filling->id == room.id;
-  if (room.state == Room::START || room.state == Room::END) return false;
+  if (room.state == Room::START) return false;
   return !filling || filling->id == room.id || (room.state == Room::WAIT_FOR_READY && FindPlayers(room));
 }
 
@@ -129,9 +131,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
   switch (room.state) {
     case Room::WAIT_FOR_MATCHING: break;
     case Room::WAIT_FOR_READY:
-      Match::Withdraw();  // the room itself tells kind and stake
-      Match::Choose(MatchKind::kPair);
-      if (!Match::Open(room.id)) return;
+      if (!Match::OpenPair(room.id)) return;
       PvPDataHelper::TakeAgreed(MatchKind::kPair, room.waveCacheIndex, room.waveCacheData);
       ConnectManager::StartCountDown();
       // It may come before the answer that leads to the search.

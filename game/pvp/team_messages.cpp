@@ -11,6 +11,7 @@
 #include "game/player/match_craft.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/toast.h"
+#include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/pvp/match_requests.h"
 #include "game/pvp/team_match.h"
@@ -19,6 +20,7 @@
 
 BIND_MESSAGE(SCCoopPvPMatching)
 BIND_MESSAGE(SCCoopPvPRoomInfo)
+BIND_MESSAGE(SCCoopPvPStopMatching)
 
 void EnterRelay() {
   ConnectManager::HandShake();
@@ -35,7 +37,14 @@ CSCoopPvPMatching::CSCoopPvPMatching(int32_t goldBet, int32_t spaceship)
 
 void SCCoopPvPMatching::OnData() {
   if (status != SUCCESS) return ShowRefusal(Label::Literal(message));
-  if (PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") PopupManager::Instance()->GoTo2v2();
+  const bool isInMenu = PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame";
+  if (isInMenu && !Match::IsOn()) PopupManager::Instance()->GoTo2v2();
+}
+
+// The next search may lead into the same room.
+void SCCoopPvPStopMatching::OnData() {
+  CachePvp::coopPvPRoomInfo = nullptr;
+  Match::ForgetLeftRoom();
 }
 
 void SCCoopPvPRoomInfo::OnData() {

@@ -4,6 +4,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
+#include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
 
@@ -55,8 +56,10 @@ void PopupSync::ButtonNoConfirm() {
   Compare(true);
 }
 
+// Without the server the other account can't be confirmed, and the game on this device would be lost for nothing.
 void PopupSync::ButtonYesConfirm() {
   SoundManager::PlayClickButton();
+  if (typeSync == kTakeServer && !Gates::Online()) return;
   using namespace EventName::SyncData;
   Messages::Send(typeSync == kTakeServer ? SyncFromServerToClient : SyncFromClientToServer, data);
   PopupManager::Instance()->HideSyncPopup();

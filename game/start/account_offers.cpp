@@ -42,7 +42,7 @@ void OfferDeviceAccount(const DataSync& offer) {
 }  // namespace
 
 void SCValidateDeviceId::OnData() {
-  if (Login::Repeats(*this)) return;
+  if (Login::HasPassed(GetEvent()) || Login::Repeats(*this)) return;
   if (status != SUCCESS) player.reset();
   bool isSavedAccount = player && !CachePvp::Code().empty() && CachePvp::Code() == player->code;
   if (!player || (!isSavedAccount && HasNoProgress(*player))) {

@@ -131,7 +131,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static void myVip(int32_t level);  // sets only what the next call compares with
   static int32_t GetVipFromVipPoint(int32_t vipPoint);
 
-  // --- The server's settings, which come anew with each log-in. Stored text that doesn't parse reads as the default.
+  // --- The server's settings, which come anew on each connection, maybe before the log-in. Stored text that doesn't
+  // parse reads as the default.
 
   static SCClientConfig sCClientConfig();
   static void sCClientConfig(const SCClientConfig& config);  // posts SetTurnOnTeamSCClientConfig
@@ -139,8 +140,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static void sCVersionConfig(const SCVersionConfig& config);
   static inline int32_t ironsrcOfferWall = 0, crossPromotionOfferWall = 0;
   static inline int64_t timeEndSession = 0;  // seconds left in the season of matches
-  SAVED_LIST(Account, listGoldBet, goldBetting, "gold_bet_json_jorvo", "[]")
-  SAVED_LIST(Account, listGoldBet2vs2, goldBetting2vs2, "gold_bet_2vs2_json_jorvo", "[]")
+  SAVED_LIST(Operator, listGoldBet, goldBetting, "gold_bet_json_jorvo", "[]")
+  SAVED_LIST(Operator, listGoldBet2vs2, goldBetting2vs2, "gold_bet_2vs2_json_jorvo", "[]")
   SAVED_TEXT(Account, ServerUrl, "pvp_server_url", DefaultServerUrl())  // unused; see CacheRemoteConfig::GetSeverPvp
 
   // From the remote configuration: the campaign levels that open features, and whether matches are open (1).
@@ -157,8 +158,7 @@ struct CachePvp : CacheMatch, CacheClan {
   static void serializableSet(const SerializableSet& set);
   SAVED_NUMBER(Operator, PvpVersion, "pvp_asset_bundle_version_key", 15)  // of the downloaded waves of matches
 
-  STATICS(ironsrcOfferWall, crossPromotionOfferWall)
-  ACCOUNT_STATICS(timeEndSession)
+  STATICS(ironsrcOfferWall, crossPromotionOfferWall, timeEndSession)
 
   // --- Shops: the order of the gold and gem packs, and those that count double.
 

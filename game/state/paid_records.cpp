@@ -29,7 +29,7 @@ void PaidRecords::SetMembershipEnd(DateTime end) {
 }
 
 void PaidRecords::HandMembershipTo(const std::string& code) {
-  DateTime end = GetMembershipEnd();
+  DateTime end = std::max(GetMembershipEnd(), MembershipEndOf(code));
   if (end == DateTime()) return;
   for (const std::string& former : {std::string(), CachePvp::Code()}) Store::Delete(kMembershipEndKey + former);
   AntiCheat::SetString(kMembershipEndKey + code, end.Text(kMembershipEndForm));

@@ -187,6 +187,76 @@ TEST_F(AccountChangeTest, AReplyThatNamesAnotherAccountIsALogIn) {
   }
 }
 
+TEST_F(AccountChangeTest, ALateReplyAboutTheFormerAccountIsIgnored) {
+  GoHome();
+  GoOnline();
+  server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(0.5);
+  ASSERT_TRUE(NetManager::IsOnline());
+  server.TakeEvents();
+  server.Push("update_player", R"({"player": {"code": "100001"}})");
+  server.Push("get_token", R"({"code": "100001", "token": "new"})");
+  hand.Wait(0.1);
+  EXPECT_EQ(CachePvp::Code(), "200002");
+  EXPECT_TRUE(server.Take("update_player").empty()) << "or its progress would overwrite the former account's";
+}
+
+// The player has logged in to Facebook before the server found the device's account.
+TEST_F(AccountChangeTest, AFacebookUserBringsTheProgressOfTheirAccount) {
+  Mp::Pvp::Player another = VeteranRecord();
+  another.code = "300003";
+  another.gold = 88;
+  GoHome();
+  GoOnline();
+  CachePvp::facebookUser = FBUser{"8001", "Robin Vale"};
+  server.Answer(SCFacebookConnect{.player = another, .token = "another token"});
+  const int32_t logins = Login::count;
+  server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(0.5);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(Login::count, logins + 2);
+  EXPECT_EQ(CachePvp::Code() + CachePvp::Token(), "300003another token");
+  EXPECT_EQ(CachePvp::GetGold(), 88);
+}
+
+// The server forgets the link, and offers the device's account once more.
+TEST_F(AccountChangeTest, AFacebookUserGetsTheirAccountAlthoughTheLineBreaks) {
+  GoHome();
+  GoOnline();
+  CachePvp::facebookUser = FBUser{"8001", "Robin Vale"};
+  server.Ignore("facebook_connect");
+  server.Push(SCValidateFacebookId{.player = VeteranRecord()});
+  hand.Wait(0.1);
+  Mp::Pvp::Player former = VeteranRecord();
+  former.code = "100001";
+  former.gold = 88;
+  server.Answer(SCValidateDeviceId{.token = "scripted token", .player = former});
+  server.Answer(SCFacebookConnect{.player = VeteranRecord(), .token = "their token"});
+  server.Drop();
+  hand.Wait(3);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(CachePvp::Code() + CachePvp::Token(), "200002their token");
+  EXPECT_EQ(CachePvp::GetGold(), 7777);
+}
+
+TEST_F(AccountChangeTest, TheServersAccountCanOnlyBeChosenOnline) {
+  GoHome();
+  GoOnline();
+  run().ShowSyncPopup(VeteranRecord(), "");
+  server.isDown = true;
+  server.Drop();
+  hand.Wait(0.5);
+  Press("take");
+  Press("confirm/yes");
+  EXPECT_EQ(CachePvp::Code(), "100001");
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 8);
+  EXPECT_EQ(OpenPopups(), "sync");
+  Press("confirm/no");
+  Press("keep");
+  Press("confirm/yes");
+  EXPECT_EQ(OpenPopups(), "");
+}
+
 TEST_F(AccountChangeTest, ARefusedLinkChangesNothingAndSaysWhy) {
   GoHome();
   GoOnline();

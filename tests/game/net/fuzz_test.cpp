@@ -124,6 +124,8 @@ TEST_P(FuzzTest, MutatedMessagesNeitherCrashNorHang) {
   }
   EXPECT_EQ(server.connections.size(), 1u) << "no message may cost the connection";
   EXPECT_FALSE(CachePvp::isForceUpdate);
+  server.Drop();  // or the game may be waiting to log in to an account that a message has named
+  hand.Wait(2);
   server.Push("level_modify", R"({"message": "still listening"})");
   hand.Wait(0.05);
   EXPECT_TRUE(Logged("still listening"));

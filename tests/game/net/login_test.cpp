@@ -8,9 +8,11 @@
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/cache_avatar_manager.h"
+#include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
+#include "game/popups/order.h"
 #include "game/state/cache_game.h"
 #include "game/state/social_manager.h"
 #include "tests/game/net/accounts.h"
@@ -149,6 +151,57 @@ TEST_F(LoginTest, RepeatsAStepThatIsRefusedOrNotAnswered) {
   }
 }
 
+// A slow server is asked again, and then answers both times.
+TEST_F(LoginTest, ASecondAnswerToAStepChangesNothing) {
+  const char* const kNewAccount = R"({"code": "100009", "token": "new"})";
+  for (const char* event : {"validate_device_id", "get_token", "validate_token"}) server.Ignore(event);
+  Launch();
+  for (int times = 0; times < 2; ++times) server.Push("validate_device_id");
+  hand.Wait(0.1);
+  EXPECT_EQ(server.Take("get_token").size(), 1u);
+  server.Push("get_token", kNewAccount);
+  hand.Wait(0.1);
+  CachePvp::Name("Nova");
+  server.Push("get_token", kNewAccount);
+  hand.Wait(0.1);
+  EXPECT_EQ(CachePvp::Name(), "Nova");
+
+  Launch();
+  server.Push("validate_token");
+  hand.Wait(0.1);
+  ASSERT_TRUE(NetManager::IsOnline());
+  bool isFounded = false;
+  Order(CSClanCreate{.name = "Wings"}, [&](auto&) { isFounded = true; }).Send();
+  server.Push("validate_token");
+  server.Push("clan_create", R"({"info": {"id": 5}})");
+  hand.Wait(0.1);
+  EXPECT_TRUE(isFounded) << "the second answer is no new log-in";
+}
+
+TEST_F(LoginTest, AnAccountIsLoggedInToAlthoughTheServerOffersItTwiceAndThenIsBusy) {
+  server.Ignore("validate_device_id");
+  server.Answer("validate_token", R"({"status": 1})");
+  Launch();
+  for (int times = 0; times < 2; ++times)
+    server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(1);
+  server.Answer("validate_token");
+  hand.Wait(4);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(CachePvp::Code(), "200002");
+}
+
+TEST_F(LoginTest, ANewAccountThatALostLineCutOffIsAskedForAgain) {
+  server.Ignore("get_token");
+  Launch();
+  server.Answer("get_token", R"({"code": "100009", "token": "new"})");
+  server.greeting = "{}";  // the server resumes the session of the account that it has made
+  server.Drop();
+  hand.Wait(5);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(CachePvp::Code() + CachePvp::Token(), "100009new");
+}
+
 TEST_F(LoginTest, OnlyARefusalThatStaysMeansThatTheDeviceHasNoAccount) {
   for (int refusals : {1, 4}) {
     SCOPED_TRACE(refusals);
@@ -283,8 +336,8 @@ TEST_F(LoginTest, LinksAndForgetsFacebook) {
   EXPECT_EQ(Device::Take("social "), Events{"social query /me?fields=friends"});
   EXPECT_TRUE(CacheAvatarManager::Instance()->dictImageDownloaded.contains("77"));
 
-  server.Push(SCValidateToken{.facebookConnected = false});
-  hand.Wait(0.1);
+  server.Drop();  // the next log-in tells that the link has gone
+  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 6));
   EXPECT_EQ(CachePvp::FacebookId() + CachePvp::Name(), "");
   EXPECT_FALSE(CachePvp::facebookUser);
 }

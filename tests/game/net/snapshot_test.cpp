@@ -2,6 +2,7 @@
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "game/frame/sound_manager.h"
+#include "game/net/client_config.h"
 #include "game/net/pvp_util.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_loader_init.h"
@@ -131,7 +132,9 @@ TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   CachePvp::assetBundleEnable(1);
   CachePvp::assetBundleCurrentVersion(7);
   CachePvp::serializableSet(SerializableSet::BuiltIn());
+  SCClientConfig{.pvpSessionEndTime = 60, .listGoldBet = {100, 500}}.OnData();
   ASSERT_TRUE(CachePvp::SetPlayerData(VeteranRecord(), ""));
+  EXPECT_EQ(CachePvp::timeEndSession, 60) << "the server may have sent its settings before the log-in";
   EXPECT_EQ(std::pair(CachePvp::Win(), CachePvp::Lose()), std::pair(12, 5));
   Restart(Crash, "Empty");
   EXPECT_EQ(CachePvp::Code() + CachePvp::Name() + CachePvp::Avatar() + CachePvp::Token(), "200002Ace");
@@ -141,6 +144,7 @@ TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   EXPECT_EQ(CacheGame::GetTutorialGame(), 1);
   EXPECT_EQ(Store::Int(SoundManager::kSound), 0);
   EXPECT_EQ(std::pair(CachePvp::assetBundleEnable(), CachePvp::assetBundleCurrentVersion()), std::pair(1, 7));
+  EXPECT_EQ(CachePvp::listGoldBet().size(), 2u);
   EXPECT_TRUE(CachePvp::serializableSet()) << "the operator's tables are the same for all accounts";
 }
 

@@ -6,10 +6,12 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "game/enemies/base_enemy.h"
 #include "game/frame/game_context.h"
 #include "game/levels/main_scene.h"
 #include "game/locale/script_localization.h"
 #include "game/net/match_messages.h"
+#include "game/net/net_manager.h"
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/panel_skill_controller.h"
 #include "game/player/craft/player_controller.h"
@@ -76,6 +78,16 @@ class DuelTest : public HomePlay {
     for (int i = 0; i < 2; ++i) server.Push(ruling);
     hand.Wait(0.1);
   }
+  // Whether the next search leads into a match.
+  bool CanPlayOn() {
+    Open("PVPMain");
+    hand.Wait(0.5);
+    hand.Tap("fight");
+    hand.Wait(0.1);
+    std::string next = kRoom;
+    server.Push("wait_for_ready", next.replace(next.find(R"("r")"), 3, R"("next")"));
+    return Reach("PVPLevel");
+  }
   void PlayUpTo(int stages) {
     void (DuelTest::*all[])() = {&DuelTest::Search, &DuelTest::Find, &DuelTest::Load, &DuelTest::Begin};
     for (int i = 0; i < stages; ++i) (this->*all[i])();
@@ -88,6 +100,7 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
     std::function<void()> end;
     int32_t gold, played, won;
     const char* scene;
+    std::string toast = "";
   } cases[] = {
       {"win", [&] { Rule(PlayerResult::WIN); }, kGold + kStake, 1, 1, "PVPEndGame"},
       {"draw", [&] { Rule(PlayerResult::DRAWN, 1000); }, kGold, 1, 0, "PVPEndGame"},
@@ -104,8 +117,17 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
          Rule(PlayerResult::WIN);  // too late
        },
        kGold - kStake, 0, 0, "PVPMain"},
-      {"the line is lost", [&] { server.Drop(); }, kGold - kStake, 0, 0, "PVPMain"},
-      {"the room is destroyed", [&] { server.Push("room_destroy"); }, kGold - kStake, 0, 0, "PVPMain"},
+      {"the ruling comes after the player has gone on",
+       [&] {
+         hand.Wait(126);
+         EXPECT_TRUE(IsIn("PVPMain"));
+         Rule(PlayerResult::WIN);
+       },
+       kGold + kStake, 1, 1, "PVPMain"},
+      {"the line is lost", [&] { server.Drop(); }, kGold - kStake, 0, 0, "PVPMain",
+       ScriptLocalization::notifi_pvp_disconnect_server()},
+      {"the room is destroyed", [&] { server.Push("room_destroy"); }, kGold - kStake, 0, 0, "PVPMain",
+       ScriptLocalization::notifi_pvp_room_destroyed()},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
@@ -123,6 +145,9 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
     EXPECT_EQ(Quest("WinPvpHard"), each.won);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_FALSE(GameContext::isInGameCampaign);
+    EXPECT_EQ(Toast(), each.toast) << "can still be read";
+    EXPECT_TRUE(hand.WaitUntil(NetManager::IsOnline, 5));
+    EXPECT_TRUE(CanPlayOn());
   }
 }
 
@@ -178,6 +203,42 @@ TEST_F(DuelTest, ADestroyedRoomDoesNotEndTheNextOne) {
   server.Push("room_destroy", R"({"roomId": "old"})");
   server.Push("wait_for_ready", kRoom);
   EXPECT_TRUE(Reach("PVPLevel"));
+}
+
+TEST_F(DuelTest, AnOpponentWhoLeavesWhileTheSearchOpensEndsTheMatch) {
+  for (bool isOpen : {false, true}) {
+    SCOPED_TRACE(isOpen);
+    Restart(Quit, "Empty");
+    GoHome();
+    GoOnline();
+    run().cachedPlayer = std::make_shared<Mp::Pvp::Player>();  // of an earlier invitation
+    server.Push("wait_for_ready", kRoom);
+    if (isOpen) EXPECT_TRUE(hand.WaitUntil([] { return Shows("popupFindPvP"); }, 3));
+    server.Push("player_out", R"({"status": 4, "player": {"code": "7"}})");
+    EXPECT_TRUE(hand.WaitUntil([] { return Toast() != ""; }, 3));
+    hand.Wait(6);
+    EXPECT_FALSE(IsIn("PVPLevel"));
+    EXPECT_TRUE(CanPlayOn());
+  }
+}
+
+TEST_F(DuelTest, AMatchThatNeverStartsIsLeft) {
+  PlayUpTo(3);
+  hand.Wait(72);
+  EXPECT_TRUE(IsIn("PVPLevel"));
+  EXPECT_TRUE(Reach("PVPMain"));
+  EXPECT_EQ(server.Take("player_out").size(), 1u);
+  Begin();
+  EXPECT_EQ(CachePvp::GetGold(), kGold) << "too late";
+}
+
+// The server may not wait for a slow device.
+TEST_F(DuelTest, AMatchThatStartsWhileItsLevelLoadsIsPlayed) {
+  PlayUpTo(2);
+  Begin();
+  ASSERT_TRUE(Reach("PVPLevel"));
+  EXPECT_TRUE(hand.WaitUntil([] { return bool(Scenes::FindFirst<BaseEnemy>()); }, 6));
+  EXPECT_FALSE(Shows("lWaitReady"));
 }
 
 TEST_F(DuelTest, LateNewsOfAnotherRoomLeavesTheMatchAlone) {

@@ -204,6 +204,77 @@ TEST_F(InvitationTest, AnAcceptedChallengeWaitsForTheServer) {
   EXPECT_EQ(Scenes::Find("opponent")->FindPart<Label>("lName")->text(), "Nova");
 }
 
+// The player searches for a duel with a stake and accepts a friend's challenge, which has none.
+TEST_F(InvitationTest, AMatchHasTheStakeOfItsOwnSearchOrInvitation) {
+  const struct {
+    const char* name;
+    std::function<void()> then;
+    const char* opponent;
+    int32_t stake;
+  } cases[] = {
+      {"the friend's room comes before the answer", [] {}, "8", 0},
+      {"and after it", [&] { server.Push("pvp_invite_confirm", R"({"player": {"code": "8"}})"); }, "8", 0},
+      {"the search has ended with another player", [] {}, "7", 300},
+      {"nobody answers, and the player searches anew",
+       [&] {
+         hand.Wait(15.5);
+         hand.Back();
+         hand.Wait(0.5);
+         VuroCacheGame::SetBettingAmountPvP(300);
+         hand.Tap("fight");
+       },
+       "8", 300},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    Restart(Quit, "Empty");
+    CacheGame::SetTotalCoinJorVO(1000);
+    GoOnline();
+    Open("PVPMain");
+    hand.Wait(0.5);
+    VuroCacheGame::SetBettingAmountPvP(300);
+    hand.Tap("fight");
+    Arrive(kChallenge);
+    Press("accept");
+    each.then();
+    hand.Wait(0.1);
+    server.Push("wait_for_ready",
+                std::string(R"({"roomId": "r", "map": 1, "players": [{"code": ")") + each.opponent + R"("}]})");
+    EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPLevel"; }, 6));
+    server.Push("start_game", R"({"roomId": "r", "playTime": 120})");
+    hand.Wait(0.1);
+    EXPECT_EQ(CachePvp::GetGold(), 1000 - each.stake);
+  }
+}
+
+TEST_F(InvitationTest, ASearchPausesWhileAnInvitationIsAccepted) {
+  auto searches = [&] { return server.Take("find_opponent").size(); };
+  for (bool isLeft : {false, true}) {
+    SCOPED_TRACE(isLeft);
+    Restart(Quit, "Empty");
+    GoOnline();
+    Open("PVPMain");
+    hand.Wait(0.5);
+    hand.Tap("fight");
+    Arrive(kChallenge);
+    server.TakeEvents();
+    Press("accept");
+    const std::vector<std::string> events = server.TakeEvents();
+    EXPECT_EQ(events.front(), "cancel_find_opponent");
+    EXPECT_EQ(events.back(), "pvp_invite_confirm");
+    server.Push("pvp_invite_confirm", R"({"status": 7, "player": {"code": "12"}})");  // whom the player had invited
+    hand.Wait(0.5);
+    EXPECT_EQ(searches(), 0u);
+    if (isLeft) {
+      hand.Back();
+      hand.Wait(0.5);
+    }
+    server.Push("pvp_invite_confirm", R"({"status": 4, "player": {"code": "8"}})");
+    hand.Wait(16);
+    EXPECT_EQ(searches(), isLeft ? 0u : 1u);
+  }
+}
+
 TEST_F(InvitationTest, AMatchIsJoinedEvenIfTheSceneIsChanging) {
   for (auto [reply, search] : {std::pair{"pvp_invite_confirm", "popupFindPvP"}, {"coop_pvp_confirm", "popupFind2v2"}}) {
     for (const char* next : {"SelectLevel", "Home", "PVPMain"}) {

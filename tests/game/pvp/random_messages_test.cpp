@@ -101,6 +101,47 @@ class RandomMessagesTest : public HomePlay {
   }
 };
 
+// Answers about other searches and invitations than the last one.
+constexpr std::pair<const char*, const char*> kLateAnswers[] = {{"coop_pvp_confirm", "{}"},
+                                                                {"coop_pvp_notify_confirm", "{}"},
+                                                                {"coop_pvp_matching", "{}"},
+                                                                {"coop_pvp_stop_matching", "{}"},
+                                                                {"find_opponent", R"({"status": 3, "bet": 300})"},
+                                                                {"coop_pvp_confirm", R"({"status": 7})"}};
+
+// Some news names no room.
+TEST_F(RandomMessagesTest, LateAnswersDoNotDisturbAMatch) {
+  for (bool isPair : {false, true}) {
+    for (bool isLoaded : {false, true}) {
+      SCOPED_TRACE(std::string(isPair ? "pair" : "duel") + (isLoaded ? " in the level" : " in the search"));
+      Restart(Quit, "Empty");
+      CacheGame::SetTotalCoinJorVO(kGold);
+      VuroCacheGame::SetBettingAmountPvP(kStake);
+      GoOnline();
+      Open("PVPMain");
+      CachePvp::Opponent = Mp::Pvp::Player{.code = "7"};  // of the last duel
+      Room room{"r", isPair};
+      Tell(room, News::Ready, 1.2);
+      if (isLoaded) EXPECT_TRUE(hand.WaitUntil(IsInMatch, 6));
+      for (auto [event, json] : kLateAnswers) server.Push(event, json);
+      server.Push("pvp_invite_confirm");
+      server.Push("room_destroy", R"({"roomId": "old"})");
+      for (News news : {News::Out, News::Start, News::Win, News::Destroyed}) {
+        if (!isPair) PushPair("", news);
+        if (isPair && news != News::Destroyed) PushDuel("", news);
+      }
+      hand.Wait(0.1);
+      EXPECT_TRUE(isLoaded ? IsInMatch() : Shows("versus") && !Shows("btnRefind"));
+      EXPECT_TRUE(hand.WaitUntil(IsInMatch, 3));
+      hand.Wait(1);
+      Tell(room, News::Start, 0.1);
+      EXPECT_EQ(CachePvp::GetGold(), kGold - kStake);
+      Tell(room, News::Win, 0.1);
+      EXPECT_EQ(CachePvp::GetGold(), kGold + kStake);
+    }
+  }
+}
+
 TEST_F(RandomMessagesTest, NeitherStopThePlayerNorMoveGoldTwice) {
   server.Answer("can_play_pvp", R"({"timeEndSession": 100000})");
   server.Answer("coop_pvp_matching");
@@ -123,6 +164,11 @@ TEST_F(RandomMessagesTest, NeitherStopThePlayerNorMoveGoldTwice) {
       } else if (Random::Chance(0.08f)) {
         story += " drop";
         server.Drop();
+        hand.Wait(wait);
+      } else if (Random::Chance(0.08f)) {
+        const auto& [event, json] = kLateAnswers[Random::Below(int(std::size(kLateAnswers)))];
+        story += std::string(" ") + event;
+        server.Push(event, json);
         hand.Wait(wait);
       } else {
         Room& room = rooms[Random::Below(2)];

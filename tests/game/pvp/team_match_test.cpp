@@ -122,6 +122,13 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
          Push(RoomIn(Room::END, 1));  // too late
        },
        kGold - kStake, "Home"},
+      {"the ruling comes after the player has gone on", 4,
+       [&] {
+         hand.Wait(126);
+         EXPECT_TRUE(IsIn("Home"));
+         Push(RoomIn(Room::END, 1));
+       },
+       kGold + kStake, "Home"},
       {"the line is lost", 4, [&] { server.Drop(); }, kGold - kStake, "Home"},
       {"the room is destroyed", 4, [&] { Push(RoomIn(Room::DESTROY)); }, kGold - kStake, "Home"},
       {"destroyed before the start", 3, [&] { Push(RoomIn(Room::DESTROY)); }, kGold, "Home"},
@@ -168,13 +175,39 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
   }
 }
 
-TEST_F(TeamMatchTest, ARoomThatFillsWhileTheSearchLoadsIsJoined) {
+TEST_F(TeamMatchTest, ARoomThatIsFullBeforeTheSearchOpensIsJoined) {
   GoOnline();
-  Open("Home");
-  server.Push(SCCoopPvPMatching{});
-  hand.Wait(0.05);
-  Push(RoomIn(Room::WAIT_FOR_READY));
-  EXPECT_TRUE(Reach("PVP2v2"));
+  for (bool isAnswerFirst : {true, false}) {
+    SCOPED_TRACE(isAnswerFirst);
+    StartAnew();
+    GoOnline();
+    Open("Home");
+    if (isAnswerFirst) server.Push(SCCoopPvPMatching{});
+    hand.Wait(0.05);
+    Push(RoomIn(Room::WAIT_FOR_READY));
+    if (!isAnswerFirst) server.Push(SCCoopPvPMatching{});
+    EXPECT_TRUE(Reach("PVP2v2"));
+  }
+}
+
+// The next search can lead back to those who still wait there.
+TEST_F(TeamMatchTest, ARoomThatFillsCanBeLeftAndJoinedAgain) {
+  for (bool isLineLost : {false, true}) {
+    SCOPED_TRACE(isLineLost);
+    StartAnew();
+    Search();
+    Push({.id = "r", .state = Room::WAIT_FOR_MATCHING});
+    isLineLost ? server.Drop() : hand.Back();
+    Push(RoomIn(Room::WAIT_FOR_READY));  // sent before the server knew
+    server.Push("coop_pvp_stop_matching");
+    ASSERT_TRUE(Reach("Home"));
+    hand.Wait(6);
+    EXPECT_TRUE(IsIn("Home"));
+    hand.Tap("start");
+    hand.Wait(0.1);
+    Push(RoomIn(Room::WAIT_FOR_READY));
+    EXPECT_TRUE(Reach("PVP2v2"));
+  }
 }
 
 TEST_F(TeamMatchTest, LivesScoresAndSkillsOfTheOthersArrive) {
