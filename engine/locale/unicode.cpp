@@ -53,6 +53,14 @@ icu::BreakIterator& LineIterator() {
   return *iterator;
 }
 
+// Katakana letters and Korean syllables stay together, also where ICU doesn't know the word.
+bool AreInOneWord(UChar32 before, UChar32 after) {
+  auto areOf = [&](UScriptCode script) {
+    return uscript_hasScript(before, script) && uscript_hasScript(after, script);
+  };
+  return u_isalpha(before) && u_isalpha(after) && (areOf(USCRIPT_HANGUL) || areOf(USCRIPT_KATAKANA));
+}
+
 // ICU's dictionary lacks some Japanese words and forms of verbs. But a phrase seldom begins with hiragana, or between
 // two kanji.
 bool AreInOnePhrase(UChar32 before, UChar32 after) {
@@ -87,7 +95,7 @@ std::vector<bool> Unicode::LineBreaks(std::string_view text) {
   std::vector<bool> breaks(text.size());
   for (int32_t at = iterator.next(); at != iterator.DONE && size_t(at) < text.size(); at = iterator.next()) {
     UChar32 before = utext_previous32From(source.getAlias(), at), after = utext_char32At(source.getAlias(), at);
-    breaks[size_t(at)] = !(japanese && AreInOnePhrase(before, after));
+    breaks[size_t(at)] = !AreInOneWord(before, after) && !(japanese && AreInOnePhrase(before, after));
   }
   return breaks;
 }
