@@ -20,32 +20,51 @@ icu::UnicodeString ToUtf16(std::string_view text) {
   return icu::UnicodeString::fromUTF8({text.data(), int32_t(text.size())});
 }
 
-bool HasRightToLeftLetters(std::string_view text) {
+bool HasAny(std::string_view text, bool (*test)(UChar32)) {
   for (size_t at = 0; at < text.size();) {
-    UCharDirection direction = u_charDirection(UChar32(Unicode::Next(text, at)));
-    if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) return true;
+    if (test(UChar32(Unicode::Next(text, at)))) return true;
   }
   return false;
 }
 
-// Creating an iterator loads its rules, so one is kept. "Strict" keeps small kana off the start of a line.
+bool IsIn(UScriptCode script, UChar32 character) {
+  UErrorCode status = U_ZERO_ERROR;
+  return uscript_getScript(character, &status) == script;
+}
+bool IsHiragana(UChar32 character) { return IsIn(USCRIPT_HIRAGANA, character); }
+bool IsKanji(UChar32 character) { return IsIn(USCRIPT_HAN, character); }
+
+bool HasRightToLeftLetters(std::string_view text) {
+  return HasAny(text, [](UChar32 character) {
+    UCharDirection direction = u_charDirection(character);
+    return direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC;
+  });
+}
+
+// Creating an iterator loads its rules, so one is kept. "Strict" keeps small kana off the start of a line, and "phrase"
+// keeps the words of Japanese, Chinese and Korean whole; ICU offers it under the name of Japanese for all three.
 icu::BreakIterator& LineIterator() {
   static const std::unique_ptr<icu::BreakIterator> iterator = [] {
     UErrorCode status = U_ZERO_ERROR;
-    std::unique_ptr<icu::BreakIterator> made(icu::BreakIterator::createLineInstance("@lb=strict", status));
+    std::unique_ptr<icu::BreakIterator> made(icu::BreakIterator::createLineInstance("ja@lb=strict;lw=phrase", status));
     CheckIcu(status);
     return made;
   }();
   return *iterator;
 }
 
-// ICU allows a break between any two Korean syllables or katakana letters; short texts read better with their words
-// kept whole.
+// Katakana letters and Korean syllables stay together, also where ICU doesn't know the word.
 bool AreInOneWord(UChar32 before, UChar32 after) {
   auto areOf = [&](UScriptCode script) {
     return uscript_hasScript(before, script) && uscript_hasScript(after, script);
   };
   return u_isalpha(before) && u_isalpha(after) && (areOf(USCRIPT_HANGUL) || areOf(USCRIPT_KATAKANA));
+}
+
+// ICU's dictionary lacks some Japanese words and forms of verbs. But a phrase seldom begins with hiragana, or between
+// two kanji.
+bool AreInOnePhrase(UChar32 before, UChar32 after) {
+  return (u_isalpha(before) && IsHiragana(after)) || (IsKanji(before) && IsKanji(after));
 }
 
 }  // namespace
@@ -72,10 +91,11 @@ std::vector<bool> Unicode::LineBreaks(std::string_view text) {
   icu::BreakIterator& iterator = LineIterator();
   iterator.setText(source.getAlias(), status);
   CheckIcu(status);
+  const bool japanese = HasAny(text, IsHiragana);
   std::vector<bool> breaks(text.size());
   for (int32_t at = iterator.next(); at != iterator.DONE && size_t(at) < text.size(); at = iterator.next()) {
-    breaks[size_t(at)] =
-        !AreInOneWord(utext_previous32From(source.getAlias(), at), utext_char32At(source.getAlias(), at));
+    UChar32 before = utext_previous32From(source.getAlias(), at), after = utext_char32At(source.getAlias(), at);
+    breaks[size_t(at)] = !AreInOneWord(before, after) && !(japanese && AreInOnePhrase(before, after));
   }
   return breaks;
 }

@@ -18,7 +18,7 @@ std::string UpperCase(std::string_view text, const std::string& languageCode);
 // One character in lower case, regardless of language: for comparing, not for showing.
 char32_t LowerCase(char32_t character);
 
-// For each byte of the text, whether a line may begin there. Thai, which has no spaces, is split by dictionary.
+// For each byte of the text, whether a line may begin there. Languages without spaces are split by dictionary.
 std::vector<bool> LineBreaks(std::string_view text);
 
 // For each byte of the text, its level in the bidirectional algorithm: even is left to right, odd is right to left.

@@ -56,8 +56,8 @@ TEST(TextLayoutTest, ReordersRightToLeftTextAfterWrappingIt) {
 }
 
 TEST(TextLayoutTest, BreaksLinesBetweenWords) {
-  for (std::string expected :
-       {"ภาษา|ไทย|ง่าย", "안녕 |하세요", "战|机。|升", "ショップ|と|カード", "a |well-|known |(word)"}) {
+  for (std::string expected : {"ภาษา|ไทย|ง่าย", "안녕 |하세요", "横扫|天空。", "ショップと|カード",
+                               "僚機の|刃が|飛ぼう。|もう", "a |well-|known |(word)"}) {
     std::string text = expected, marked;
     std::erase(text, '|');
     std::vector<bool> breaks = Unicode::LineBreaks(text);
