@@ -186,8 +186,13 @@ bool AcceptLink(const Reply& reply) {
   if (takingLink == Reply::GetEvent()) takingLink.clear();
   if (reply.status == SCMessage::SUCCESS && reply.player && (takes || IsMine(reply, reply.player))) {
     // The user may have an account that isn't the one on this device. Its progress comes with it.
-    if (takes && reply.player->code != CachePvp::Code()) CachePvp::SetPlayerData(*reply.player, reply.token);
-    return true;
+    const bool isOther = takes && reply.player->code != CachePvp::Code() && reply.player->HasProgress();
+    if (!isOther || CachePvp::SetPlayerData(*reply.player, reply.token)) return true;
+    // The device's progress must not overwrite what this version can't read, so the game stays with its own account.
+    CachePvp::isConnectServer = false;
+    connectionOf = ConnectionOf::FormerAccount;
+    BeginLogin();
+    return false;
   }
   if (reply.status != SCMessage::SUCCESS) Login::OnLinkRefused(reply);
   if (LoginStep::Is(Reply::GetEvent()) && !Login::Repeats(reply)) BeginLogin();

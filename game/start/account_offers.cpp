@@ -19,9 +19,6 @@ BIND_MESSAGE(SCValidateAppCenterId)
 
 namespace {
 
-// A game that ends in the tutorial leaves an account that has never been sent a profile. There is nothing to take over.
-bool HasNoProgress(const Mp::Pvp::Player& player) { return player.data.empty() || player.data == "null"; }
-
 void OfferDeviceAccount(const DataSync& offer) {
   using namespace EventName::SyncData;
   const std::string& scene = Scenes::ActiveName();
@@ -45,7 +42,7 @@ void SCValidateDeviceId::OnData() {
   if (Login::HasPassed(GetEvent()) || Login::Repeats(*this)) return;
   if (status != SUCCESS) player.reset();
   bool isSavedAccount = player && !CachePvp::Code().empty() && CachePvp::Code() == player->code;
-  if (!player || (!isSavedAccount && HasNoProgress(*player))) {
+  if (!player || (!isSavedAccount && !player->HasProgress())) {
     Login::GetToken();
     return Messages::Send(EventName::SyncData::NoSync);
   }

@@ -64,6 +64,8 @@ struct Player {
          lastDisconnectedDate)
 
   bool IsOffline() const { return offline; }
+  // A game that ends in the tutorial leaves an account that has never been sent a saved game.
+  bool HasProgress() const { return !data.empty() && data != "null"; }
   bool operator==(const Player& other) const { return code == other.code; }
 };
 

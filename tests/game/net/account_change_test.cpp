@@ -219,6 +219,20 @@ TEST_F(AccountChangeTest, AFacebookUserBringsTheProgressOfTheirAccount) {
   EXPECT_EQ(CachePvp::GetGold(), 88);
 }
 
+TEST_F(AccountChangeTest, AFacebookUsersProgressThatCannotBeReadIsNotOverwritten) {
+  GoHome();
+  GoOnline();
+  CachePvp::facebookUser = FBUser{"8001", "Robin Vale"};
+  server.Answer(
+      SCFacebookConnect{.player = {{.code = "300003", .data = R"({"currentLevel3Mode": 7})"}}, .token = "another"});
+  server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(0.5);
+  EXPECT_TRUE(NetManager::IsOnline());
+  EXPECT_EQ(CachePvp::Code() + CachePvp::Token(), "200002their token");
+  EXPECT_EQ(server.Take("validate_token").size(), 2u) << "the connection was the other account's";
+  for (const Json& sent : server.Take("update_player")) EXPECT_EQ(sent["player"]["code"], Json("200002"));
+}
+
 // The server forgets the link, and offers the device's account once more.
 TEST_F(AccountChangeTest, AFacebookUserGetsTheirAccountAlthoughTheLineBreaks) {
   GoHome();
