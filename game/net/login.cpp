@@ -33,9 +33,9 @@ BIND_MESSAGE(SCAppCenterConnect)
 
 namespace {
 
-// Whose the connection is: nobody's until a log-in has completed on it, then the account's. When the game leaves that
-// account, it stays the former one's until the next log-in has completed.
-enum class ConnectionOf { Nobody, Account, FormerAccount };
+// Whose the connection is: nobody's until a log-in has completed on it, then the account's. Once the game and the
+// server have different accounts, it is another account's until the next log-in has completed.
+enum class ConnectionOf { Nobody, Account, AnotherAccount };
 ConnectionOf connectionOf = ConnectionOf::Nobody;
 // The accounts that the game has left on this connection. Replies about them may still be on their way.
 std::set<std::string> formerCodes;
@@ -165,7 +165,7 @@ void StoreCodeOf(const Mp::Pvp::Player& player) {
 bool IsMine(const SCMessage& reply, const std::optional<Mp::Pvp::Player>& player) {
   if (!player) return false;
   if (player->code == CachePvp::Code()) return true;
-  return reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::FormerAccount &&
+  return reply.status == SCMessage::SUCCESS && connectionOf != ConnectionOf::AnotherAccount &&
          !formerCodes.contains(player->code);
 }
 
@@ -182,7 +182,7 @@ void GoOnAsNamed() {
 // the game looks for another way to log in.
 template <class Reply>
 bool AcceptLink(const Reply& reply) {
-  const bool takes = takingLink == Reply::GetEvent() && connectionOf != ConnectionOf::FormerAccount;
+  const bool takes = takingLink == Reply::GetEvent() && connectionOf != ConnectionOf::AnotherAccount;
   if (takingLink == Reply::GetEvent()) takingLink.clear();
   if (reply.status == SCMessage::SUCCESS && reply.player && (takes || IsMine(reply, reply.player))) {
     // The user may have an account that isn't the one on this device. Its progress comes with it.
@@ -190,7 +190,7 @@ bool AcceptLink(const Reply& reply) {
     if (!isOther || CachePvp::SetPlayerData(*reply.player, reply.token)) return true;
     // The device's progress must not overwrite what this version can't read, so the game stays with its own account.
     CachePvp::isConnectServer = false;
-    connectionOf = ConnectionOf::FormerAccount;
+    connectionOf = ConnectionOf::AnotherAccount;
     BeginLogin();
     return false;
   }
@@ -219,7 +219,7 @@ void Login::LeaveAccount() {
   if (const std::string code = CachePvp::Code(); !code.empty()) formerCodes.insert(code);
   AccountMemory::Forget();
   CachePvp::isConnectServer = false;
-  if (connectionOf == ConnectionOf::Account) connectionOf = ConnectionOf::FormerAccount;
+  if (connectionOf == ConnectionOf::Account) connectionOf = ConnectionOf::AnotherAccount;
 }
 
 bool Login::IsOutdated(const std::string& event) {
@@ -228,7 +228,7 @@ bool Login::IsOutdated(const std::string& event) {
       SCClientConfig::GetEvent(),    SCVersionConfig::GetEvent(),    SCSessionInfo::GetEvent(),
       SCValidateToken::GetEvent(),   SCValidateDeviceId::GetEvent(), SCGetToken::GetEvent(),
       SCFacebookConnect::GetEvent(), SCAppCenterConnect::GetEvent(), SCUpdatePlayer::GetEvent()};
-  return connectionOf == ConnectionOf::FormerAccount && !kSteps.contains(event);
+  return connectionOf == ConnectionOf::AnotherAccount && !kSteps.contains(event);
 }
 
 bool Login::HasPassed(const std::string& event) { return LoginStep::repeated.running() && !LoginStep::Is(event); }
@@ -335,7 +335,7 @@ void SCSessionInfo::OnData() {
   }
   // The server may resume the session of an account that the game has left meanwhile, or of a new one whose code and
   // token were lost with the line.
-  if (connectionOf == ConnectionOf::FormerAccount || LoginStep::Is(CSGetToken::GetEvent()))
+  if (connectionOf == ConnectionOf::AnotherAccount || LoginStep::Is(CSGetToken::GetEvent()))
     return LoginStep::SendAgain();
   if (hasLostLink) return BeginLogin();
   GoOnline();
