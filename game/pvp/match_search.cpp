@@ -17,7 +17,6 @@
 Routine LoadMatch(Ref<Label> status) {
   constexpr double kVersus = 1.6, kLoaded = 0.3;
   co_await RealSeconds(kVersus);
-  if (!Match::IsOn()) co_return LeaveSearch("Home");  // another account plays now
   GameContext::modeGamePlay = MatchKind::Now().mode;
   SceneLoad load = Scenes::LoadInBackground(MatchKind::Now().scene);
   for (; load.progress() < 0.9f; co_await NextFrame()) {
@@ -27,6 +26,7 @@ Routine LoadMatch(Ref<Label> status) {
   }
   status->SetText("");
   co_await RealSeconds(kLoaded);
+  if (!Match::IsOn()) co_return LeaveSearch("Home");  // another account plays now
   load.Release();
 }
 

@@ -222,6 +222,18 @@ TEST_F(DuelTest, AnOpponentWhoLeavesWhileTheSearchOpensEndsTheMatch) {
   }
 }
 
+TEST_F(DuelTest, AMatchOfAFormerAccountDoesNotBegin) {
+  for (double seconds : {0.5, 1.55}) {  // while the opponent is shown, and while the level loads
+    SCOPED_TRACE(seconds);
+    CachePvp::Code("100001");
+    Restart(Quit, "Empty");
+    PlayUpTo(2);
+    hand.Wait(seconds);
+    server.Push("update_player", R"({"player": {"code": "200002"}})");
+    EXPECT_TRUE(Reach("Home"));
+  }
+}
+
 TEST_F(DuelTest, AMatchThatNeverStartsIsLeft) {
   PlayUpTo(3);
   hand.Wait(72);
