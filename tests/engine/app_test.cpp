@@ -15,6 +15,9 @@ TEST(App, PaintsAWindowWithoutFocusWhenItIsUncovered) {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   Window::Close();
+  // The graphics driver stays loaded when a window closes, or what it never frees would be reported as a leak.
+  SDL_InitSubSystem(SDL_INIT_VIDEO);
+  SDL_GL_LoadLibrary(nullptr);
   auto framesAfter = [](std::initializer_list<int> events) {
     std::string last;
     const int listener = Log::Listen([&](Log::Kind, std::string_view text) { last = text; });
