@@ -92,6 +92,8 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
 
   // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
+  // Whether the player can go to a match now: from a menu or the result of the last match, while no other one is on.
+  static bool CanGoToMatch();
   // Opens the search of matches, wherever the player is, for a match that has been arranged.
   void GoToPVP();
   // The same for two against two.

@@ -97,6 +97,8 @@ static Routine GoToSearch(bool PopupManager::*request) {
     scene->LoadSceneHomeUI("PVPMain");
 }
 
+bool PopupManager::CanGoToMatch() { return (IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") && !Match::IsOn(); }
+
 void PopupManager::GoToPVP() {
   Match::Await();
   KeepRunning(GoToSearch(&PopupManager::goToPVP));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/device/log.h"
-#include "engine/object/scene.h"
 #include "game/locale/script_localization.h"
 #include "game/net/coop_messages.h"
 #include "game/net/match_messages.h"
@@ -75,10 +74,7 @@ void GiveUp(Invitation::Kind kind, const std::optional<Mp::Pvp::Player>& friendl
 }
 
 // One invitation at a time, and none during a fight.
-bool CanBeInvited() {
-  return (PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame") && !Match::IsOn() &&
-         !PopupManager::Instance()->IsInvitePopupActive();
-}
+bool CanBeInvited() { return PopupManager::CanGoToMatch() && !PopupManager::Instance()->IsInvitePopupActive(); }
 
 // Both sides get the same message: the inviter hears how it stands, the friend gets the invitation.
 template <class Message>

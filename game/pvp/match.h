@@ -59,9 +59,7 @@ class Match {
   static bool IsPair() { return isPair; }
   // Whether a message is about the present room. Some name none.
   static bool IsIn(const std::string& roomId) { return IsOn() && IsNamed(roomId); }
-  static bool CanBeRuled(const std::string& roomId) {
-    return IsIn(roomId) || (stage == Stage::Overdue && IsNamed(roomId));
-  }
+  static bool CanBeRuled(const std::string& roomId) { return (IsOn() || stage == Stage::Overdue) && IsNamed(roomId); }
   static bool HasLeft(const std::string& roomId) { return stage == Stage::Left && !roomId.empty() && roomId == room; }
   static bool IsAwaited() { return isAwaited; }
 

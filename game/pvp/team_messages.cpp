@@ -37,8 +37,7 @@ CSCoopPvPMatching::CSCoopPvPMatching(int32_t goldBet, int32_t spaceship)
 
 void SCCoopPvPMatching::OnData() {
   if (status != SUCCESS) return ShowRefusal(Label::Literal(message));
-  const bool isInMenu = PopupManager::IsMenuScene() || Scenes::ActiveName() == "PVPEndGame";
-  if (isInMenu && !Match::IsOn()) PopupManager::Instance()->GoTo2v2();
+  if (PopupManager::CanGoToMatch()) PopupManager::Instance()->GoTo2v2();
 }
 
 // The next search may lead into the same room.
