@@ -11,6 +11,7 @@
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
+#include "game/notices/below_news.h"
 #include "game/popups/back_key.h"
 #include "game/popups/level_gate.h"
 #include "game/popups/loading_scene_manager.h"
@@ -66,8 +67,10 @@ Routine SelectLevelScene::AfterScenePanels() {
   co_await EndOfFrame();
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   for (const char* key : {"PANEL_BTN_PACK_TOP", "PANEL_BTN_VIDEO_TOP"}) {
-    if (Ref<SceneObject> panel = popups.FindPopup(key))
-      panel->SetLocalPosition(panel->localPosition() + kBelowDifficulties);
+    Ref<SceneObject> panel = popups.FindPopup(key);
+    if (!panel) continue;
+    panel->SetLocalPosition(panel->localPosition() + kBelowDifficulties);
+    panel->Add<BelowNews>();
   }
   if (btnQA->active()) popups.ShowQAPopup();  // creates it closed, which lights the button if there is a reward
   if (tried)

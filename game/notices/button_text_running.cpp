@@ -1,5 +1,7 @@
 #include "game/notices/button_text_running.h"
 
+#include <algorithm>
+
 #include "engine/device/device.h"
 #include "engine/locale/unicode.h"
 #include "engine/time/time.h"
@@ -24,7 +26,7 @@ float CrossingSeconds(std::string_view text) {
 void ButtonTextRunning::SetData(const std::string& text, float startPosition, float passed, const std::string& link) {
   if (currentText.empty()) {
     currentPositionX = startPosition;
-    timePassed = 0;
+    timePassed = timeShown_ = 0;
   } else {
     currentText += ' ';
   }
@@ -47,11 +49,19 @@ void ButtonTextRunning::OnFrame() {
   currentPositionX += (end - currentPositionX) * seconds / timeRemaining;
   timeRemaining -= seconds;
   timePassed += seconds;
+  timeShown_ += seconds;
   Place();
 }
 
-// On a wider screen the way is stretched, so that the text still starts and ends outside.
+float ButtonTextRunning::Presence() {
+  Ref<ButtonTextRunning> ticker = PopupManager::Instance()->FindPopup<ButtonTextRunning>("text_running");
+  return ticker && ticker->isActive() ? ticker->Get<Widget>()->alpha() : 0;
+}
+
+// On a wider screen the way is stretched, so that the text still starts and ends outside. The strip fades in and out.
 void ButtonTextRunning::Place() {
+  constexpr float kFade = 0.3f;
+  Get<Widget>()->SetAlpha(std::clamp(std::min(timeShown_, timeRemaining) / kFade, 0.f, 1.f));
   float shareOfWay = (kStartX - currentPositionX) / (lTextRunning->width() + 2 * kStartX);
   lTextRunning->object().SetLocalPosition({currentPositionX + UIRoot::Added().x * (0.5f - shareOfWay), 0});
 }

@@ -12,6 +12,8 @@ class ButtonTextRunning : public Behaviour {
   // one is appended to it instead.
   void SetData(const std::string& text, float startPosition, float passed, const std::string& link);
   void OpenUrl();
+  // The ticker's opacity, 0 while there is none.
+  static float Presence();
 
   void OnFrame() override;
   void OnDestroyed() override;
@@ -23,6 +25,7 @@ class ButtonTextRunning : public Behaviour {
   std::string currentText, url;
   float currentPositionX = kStartX;  // of the text's left end
   float timePassed = 0, timeRemaining = 0;
+  float timeShown_ = 0;  // in this scene
 
   FIELDS(lTextRunning)
   OPERATIONS(OpenUrl)

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/device/ad_stand_in.h"
 #include "engine/device/device.h"
 #include "engine/ui/texture.h"
@@ -280,6 +282,48 @@ TEST_F(NoticesTest, TheTickerContinuesInTheNextMenuSceneWithoutItsLink) {
   hand.Tap("text_running");
   EXPECT_TRUE(Device::Take("open ").empty());
   ExpectTickerEndsIn(11.8);
+}
+
+// Whatever happens meanwhile, what has made room for the ticker is back when it ends.
+TEST_F(NoticesTest, TheScreenMakesRoomForTheTickerOnlyWhileItRuns) {
+  auto heights = [] {
+    std::vector<long> all;
+    for (const char* each : {"panel3Difficult", "objTotalStar", "panel_btn_pack_top", "panel_btn_video_top"})
+      all.push_back(std::lround(Scenes::Find(each)->localPosition().y));
+    return all;
+  };
+  auto heading = [] { return Scenes::Find("heading")->Get<Label>()->shownAlpha(); };
+  const std::string tenSeconds(20, 'x');
+
+  Open("SelectLevel");
+  hand.Wait(1.1);
+  const std::vector<long> usual = heights();
+  std::vector<long> lower = usual;
+  for (long& each : lower) each -= 56;
+  Announce(tenSeconds);
+  hand.Wait(1);
+  EXPECT_EQ(heights(), lower);
+
+  scene().ShowSettingPopup();
+  hand.Wait(5);
+  Announce(tenSeconds);
+  hand.Wait(16);
+  scene().HideSettingPopup();
+  EXPECT_EQ(heights(), usual);
+
+  Announce(tenSeconds);
+  hand.Wait(4);
+  Open("PVPMain");
+  hand.Wait(1);
+  EXPECT_EQ(heading(), 0);
+  Open("SelectLevel");
+  hand.Wait(1);
+  EXPECT_EQ(heights(), lower);
+  hand.Wait(5);
+  EXPECT_EQ(heights(), usual);
+  Open("PVPMain");
+  hand.Wait(1);
+  EXPECT_EQ(heading(), 1);
 }
 
 }  // namespace
