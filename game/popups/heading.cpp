@@ -6,12 +6,14 @@ COMPONENT(OverHeadings)
 COMPONENT(Heading)
 
 float OverHeadings::OpacityOver(const Label& words) {
+  constexpr float kMargin = 0.2f;  // of the words' height is free above and below the letters
+  Rect lines = words.object().world().Around(words.TextArea());
+  Rect letters = lines.Part({{0, kMargin}, {1, 1 - kMargin}});
   float opacity = 0;
   for (OverHeadings& each : all_) {
     const Widget& cover = *each.Get<Widget>();
-    if (!each.isActive() || cover.panel()->drawingOrder() < words.panel()->drawingOrder()) continue;
-    if (cover.WorldArea().Overlaps(words.object().world().Around(words.TextArea())))
-      opacity = std::max(opacity, cover.shownAlpha());
+    bool isInFront = each.isActive() && cover.panel()->drawingOrder() > words.panel()->drawingOrder();
+    if (isInFront && cover.WorldArea().Overlaps(letters)) opacity = std::max(opacity, cover.shownAlpha());
   }
   return opacity;
 }

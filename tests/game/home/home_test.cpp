@@ -321,6 +321,18 @@ TEST_F(HomeTest, WonEnergyIsCountedInsideTheScreen) {
   EXPECT_LE(counter->parent()->localPosition().x + counter->width() / 2, UIRoot::Size().x / 2);
 }
 
+TEST_F(HomeTest, ATitleFadesWhileTheCounterOfWonGoldLiesOverIt) {
+  GoHome();
+  scene().ShowQAPopup();
+  hand.Wait(0.5);
+  auto title = [] { return Scenes::Find("popup_qa")->FindPart<Label>("title")->shownAlpha(); };
+  RewardFlight::Play(Reward("Gold", 500).Grant("test"), {});
+  hand.Wait(1);
+  EXPECT_EQ(title(), 0);
+  hand.Wait(3);
+  EXPECT_EQ(title(), 1);
+}
+
 TEST_F(HomeTest, OnlyTheSystemsMailSwitchesTheLogOn) {
   GoHome();
   for (auto [mail, switches] : {std::pair{R"({"url": "debug", "player": {"code": "100002"}})", false},
