@@ -177,7 +177,7 @@ TEST_F(UiTest, GrowingLettersStaySharpWithoutBeingRedrawnInEveryFrame) {
   std::set<float> drawn;  // the heights of the glyph's images
   Canvas canvas;
   for (float scale = 0.05f; scale < 1; scale *= 1.1f) {
-    Part<SceneObject>("label")->SetScale({scale, scale});
+    Part<SceneObject>("label")->SetLocalScale(scale);
     Drawing::Draw(canvas);
     const Canvas::Vertex &foot = canvas.vertices().at(0), &top = canvas.vertices().at(1);
     const float height = (foot.uv.y - top.uv.y) * float(Pages::At(canvas.batches().at(0).pages[0]).height);
