@@ -21,6 +21,7 @@ fail() {
   exit 1
 }
 
+# CMake or Ninja misread these in a path. Some end the build, others make it compile everything anew each time.
 unusable=$'[]["\'`#;&|<>*?^\\[:cntrl:]]'
 [[ ! $PWD =~ $unusable ]] ||
   fail "CMake and Ninja can't cope with the ${BASH_REMATCH[0]} in $PWD, so please rename or move that folder."

@@ -151,8 +151,8 @@ TEST_F(PopupsTest, APlayerWhoseProgressIsNotSavedReadsOfItOnceWhereverTheyAre) {
   hand.Wait(5);
   hand.Tap("objectButtonPause");
   EXPECT_EQ(Time::Scale(), 0);
-  const std::string inTheWay =
-      Folders::Data() + "/store.json.new";  // a folder, which keeps the save from being written
+  // This folder keeps the save from being written.
+  const std::string inTheWay = Folders::Data() + "/store.json.new";
   std::filesystem::create_directories(inTheWay + "/full");
   run().ShowToast("No connection");
   Store::SetInt("Coins", 1);
