@@ -31,6 +31,9 @@ class App {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Window::Open(Program::Mine().title, FittingSize());
     Sounds::OpenDevice();
+    Store::OnFailure().Add([] {  // the log may be switched off
+      std::fprintf(stderr, "Progress can't be saved in %s. Is the disk full?\n", Folders::Data().c_str());
+    });
     Scenes::OnLoaded().Add([this](const std::string&) { touched_ = Clock::now(); });
     Scenes::Load(firstScene);
   }

@@ -6,6 +6,7 @@
 #include "engine/net/network.h"
 #include "engine/object/scene.h"
 #include "game/frame/mode_rules.h"
+#include "game/frame/numbers.h"
 #include "game/frame/settings.h"
 #include "game/levels/main_scene.h"
 #include "game/pvp/pvp_ui_manager.h"
@@ -54,7 +55,9 @@ int main(int count, char** words) try {
     if (word == "--offline") {
       Network::Use(&Network::Offline());
     } else if (word == "--port" && i + 1 < count) {
-      Settings::port = std::stoi(words[++i]);
+      Settings::port = ParseNumber<uint16_t>(words[++i]).value_or(0);
+      if (!Settings::port)
+        throw DataError("--port takes a number from 1 to 65535, not \"" + std::string(words[i]) + '"');
     } else if (word == "--log") {
       isLogged = true;
     } else if (word == "--save" && i + 1 < count) {

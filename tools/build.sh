@@ -1,6 +1,6 @@
 # Shared by ./play and ./test: installs what the machine lacks, then builds. Takes the targets to build.
 
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.."  # without links, since CMake remembers the folder's path
 
 # The build folder and CMake's options; ./test --sanitize sets others.
 build_dir=build
@@ -20,6 +20,11 @@ fail() {
   echo "$1" >&2
   exit 1
 }
+
+# CMake or Ninja misread these in a path. Some end the build, others make it compile everything anew each time.
+unusable=$'[]["\'`#;&|<>*?^\\[:cntrl:]]'
+[[ ! $PWD =~ $unusable ]] ||
+  fail "CMake and Ninja can't cope with the ${BASH_REMATCH[0]} in $PWD, so please rename or move that folder."
 
 install_missing() {
   local missing=() package there
@@ -43,8 +48,9 @@ install_missing() {
 build() {
   install_missing
   [ -d "$build_dir" ] || echo "Building. The first time takes a few minutes."
-  # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed.
-  grep -qsFx "cmake_ninja_workdir = $PWD/$build_dir/" "$build_dir/build.ninja" ||
+  # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed. Its files have a
+  # dollar sign before each space.
+  grep -qsFx "cmake_ninja_workdir = ${PWD// /\$ }/$build_dir/" "$build_dir/build.ninja" ||
     cmake -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
     cat build.log >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder $build_dir may help."

@@ -14,6 +14,7 @@
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
+#include "engine/object/event.h"
 #include "engine/time/calendar.h"
 
 namespace {
@@ -127,6 +128,13 @@ class Keeper {
     return Settled() && !changed;
   }
 
+  // Whether writing has begun to fail since the last call.
+  bool HasBegunToFail() {
+    std::lock_guard lock(guard_);
+    const bool hadFailed = std::exchange(hasFailed_, !sound_);
+    return hasFailed_ && !hadFailed;
+  }
+
  private:
   // Waits for pending writes, and returns whether the last one succeeded.
   bool Settled() {
@@ -165,6 +173,7 @@ class Keeper {
   std::string path_;  // empty while no store is open
   std::optional<FolderLock> folderLock_;
   std::chrono::steady_clock::time_point lastTime_;
+  bool hasFailed_ = false;  // when HasBegunToFail was last asked
 
   std::mutex guard_;  // protects the members below
   std::condition_variable turn_;
@@ -176,6 +185,13 @@ class Keeper {
 Keeper& TheKeeper() {
   static Keeper keeper;
   return keeper;
+}
+
+Event<> onFailure;
+STATICS(onFailure)
+
+void TellOfFailure() {
+  if (TheKeeper().HasBegunToFail()) onFailure();
 }
 
 // The keeper with a store open: by default that of the data folder.
@@ -223,8 +239,13 @@ void Store::DeleteIf(const std::function<bool(const std::string& key)>& test) {
 bool Store::Save() {
   Keeper& keeper = TheKeeper();
   keeper.savePutOff = keeper.transactions > 0;
-  return !keeper.savePutOff && keeper.Save();
+  if (keeper.savePutOff) return false;
+  const bool saved = keeper.Save();
+  TellOfFailure();
+  return saved;
 }
+
+Event<>& Store::OnFailure() { return onFailure; }
 
 void Store::Transaction(const std::function<void()>& changes) {
   Keeper& keeper = Mine();
@@ -240,7 +261,10 @@ void Store::Transaction(const std::function<void()>& changes) {
   if (--keeper.transactions == 0 && keeper.savePutOff) Save();
 }
 
-void Store::AtEndOfFrame() { TheKeeper().HandOverIfDue(); }
+void Store::AtEndOfFrame() {
+  TheKeeper().HandOverIfDue();
+  TellOfFailure();
+}
 
 void Store::Open(const std::string& folder) { TheKeeper().Open(folder); }
 

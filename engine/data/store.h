@@ -2,6 +2,9 @@
 #include <functional>
 #include <string>
 
+template <class... Args>
+class Event;
+
 // The persistent key-value store that holds all progress and settings. Use it on the main thread only.
 //
 // Changes are written at most once a second by a background thread, from a snapshot taken at the end of a frame, so
@@ -25,6 +28,8 @@ class Store {
 
   // Writes all changes now, and returns whether they reached the disk.
   static bool Save();
+  // Raised when writing fails, as on a full disk: once, and again only after a write has worked.
+  static Event<>& OnFailure();
 
   // Makes changes that reach the disk together or not at all, even when one of them calls Save: that call returns
   // false and takes effect when the outermost transaction ends. An exception undoes the changes and passes on.

@@ -153,10 +153,11 @@ class Label::Brush {
   static inline std::vector<Canvas::Corner> corners_;  // reused between labels, to avoid allocations
 };
 
-// The size at which to rasterise. While a label is being scaled its glyphs are stretched, and redrawn when it stops.
+// The size at which to rasterise. While a label is being scaled its glyphs are stretched. They are drawn anew when it
+// stops, and whenever they are twice as large as they were drawn.
 float Label::SharpSize(float wanted) {
   wanted = std::clamp(std::round(wanted * 4) / 4, 4.f, 200.f);
-  if (wanted == lastWanted_ || !drawnSize_) drawnSize_ = wanted;
+  if (wanted == lastWanted_ || wanted >= 2 * drawnSize_) drawnSize_ = wanted;
   lastWanted_ = wanted;
   return drawnSize_;
 }

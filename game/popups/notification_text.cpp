@@ -14,13 +14,13 @@ constexpr float kLine = 34;
 constexpr float kFade = 0.12f;
 }  // namespace
 
-void NotificationText::Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place) {
+Ref<SceneObject> NotificationText::Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place) {
   for (Ref<NotificationText>& older : place->GetAll<NotificationText>()) {
     LocalMoveYTo(&older->object(), kRise, kFade).Relative().RealTime();
   }
-  if (Ref<SceneObject> toast = Instantiate("ui/toast", place)) {
-    toast->Get<NotificationText>()->ShowTextNotifiClickButton(text, success, seconds);
-  }
+  Ref<SceneObject> toast = Instantiate("ui/toast", place);
+  if (toast) toast->Get<NotificationText>()->ShowTextNotifiClickButton(text, success, seconds);
+  return toast;
 }
 
 void NotificationText::ShowTextNotifiClickButton(const std::string& textNotifi, bool clickSuccess, float timeShow) {

@@ -8,8 +8,8 @@ class NotificationText : public Behaviour {
   // Seconds of real time after a toast before its manager accepts another one.
   static constexpr float kBetween = 0.36f;
 
-  // Creates a toast under this UI object.
-  static void Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place);
+  // Creates a toast under this UI object, and returns it.
+  static Ref<SceneObject> Show(const std::string& text, bool success, float seconds, Ref<SceneObject> place);
 
   // Green for success, red otherwise; the object ends after so many seconds of real time.
   void ShowTextNotifiClickButton(const std::string& textNotifi, bool clickSuccess, float timeShow = 1.31f);

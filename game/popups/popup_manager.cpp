@@ -1,10 +1,13 @@
 #include "game/popups/popup_manager.h"
 
+#include "engine/data/store.h"
 #include "engine/device/log.h"
 #include "engine/draw/pages.h"
+#include "engine/object/engine.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
+#include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
 #include "game/popups/notification_text.h"
@@ -17,6 +20,14 @@ namespace {
 
 const bool runPopupsChecked = ContentCheck::Add(
     [](const ContentCheck::Report& report) { PopupCache::Check(PopupManager::Listed::Rows(), report); });
+
+void TellWhenProgressIsNotSaved() {
+  Store::OnFailure().Add([] {
+    if (Engine::Quitting()) return;
+    PopupManager::Instance()->ShowToastUntilRead(ScriptLocalization::msg_progress_not_saved());
+  });
+}
+AT_START(TellWhenProgressIsNotSaved)
 
 }  // namespace
 
@@ -92,4 +103,15 @@ Routine PopupManager::ShowNextToast() {
   co_await NextFrame();
   co_await Until(Pages::IsComplete);
   ShowToast(text);
+}
+
+Routine PopupManager::KeepToastUntilRead(std::string text) {
+  constexpr float kStays = 4, kIsRead = 2;
+  for (double shownAt = Time::Real(); Time::Real() - shownAt < kIsRead;) {
+    co_await Until([this] { return Time::Real() >= toastsFrom_ && Pages::IsComplete() && Scenes::Find("UI Root"); });
+    shownAt = Time::Real();
+    toastsFrom_ = shownAt + NotificationText::kBetween;
+    Ref<SceneObject> toast = NotificationText::Show(text, false, kStays, Scenes::Find("UI Root"));
+    co_await Until([toast] { return !toast; });
+  }
 }

@@ -89,6 +89,9 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   void ShowToast(const std::string& text);
   // The same for one that tells why the scene changes: the next scene shows it again.
   void ShowToastAcrossScenes(const std::string& text);
+  // The same for one that the player must read: it waits until a scene can show it, stays for longer, and comes again
+  // if the scene changes too soon.
+  void ShowToastUntilRead(const std::string& text) { Start(KeepToastUntilRead(text)); }
 
   // What the next home screen opens at once; goToPVP is for the hub of matches, which then opens its search.
   bool goToPVP = false, goToTournament = false, goTo2v2 = false, goToClanWar = false;
@@ -125,6 +128,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   };
 
   Routine ShowNextToast();
+  Routine KeepToastUntilRead(std::string text);
   void OnSceneFinishedLoading();
   void OpenRanking(int32_t rank, bool isMega);
 

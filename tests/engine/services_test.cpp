@@ -11,6 +11,7 @@
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/object/engine.h"
+#include "engine/object/event.h"
 #include "engine/time/calendar.h"
 
 namespace {
@@ -141,14 +142,21 @@ TEST_F(StoreTest, IsWrittenInTheBackgroundAndOnPause) {
   EXPECT_NE(Files::Read(path)->find("\"b\""), std::string::npos);
 }
 
-TEST_F(StoreTest, RetriesAFailedWriteWithoutAnotherChange) {
+TEST_F(StoreTest, ReportsAFailedWriteOnceAndRetriesWithoutAnotherChange) {
   Engine engine;
-  std::filesystem::remove_all(folder);
-  Store::SetInt("Coins", 2);
-  EXPECT_FALSE(Store::Save());
-  std::filesystem::create_directories(folder);
-  RunUntil(engine, [&] { return std::filesystem::exists(path); });
-  EXPECT_TRUE(Store::Save());
+  int reports = 0;
+  Store::OnFailure().Add([&] { ++reports; });
+  for (int failure = 1; failure <= 2; ++failure) {
+    std::filesystem::remove_all(folder);
+    Store::SetInt("Coins", failure);
+    EXPECT_FALSE(Store::Save());
+    EXPECT_FALSE(Store::Save());
+    EXPECT_EQ(reports, failure);
+    std::filesystem::create_directories(folder);
+    RunUntil(engine, [&] { return std::filesystem::exists(path); });
+    EXPECT_TRUE(Store::Save());
+  }
+  EXPECT_EQ(reports, 2);
 }
 
 TEST_F(StoreTest, ContinuesFromThePreviousSaveAfterDamage) {

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 #include <png.h>
 
+#include <set>
+
 #include "engine/device/log.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/drawing.h"
+#include "engine/draw/pages.h"
 #include "engine/input/hand.h"
 #include "engine/input/input.h"
 #include "engine/locale/texts.h"
@@ -165,6 +170,21 @@ TEST_F(UiTest, LabelsAreMeasuredAtOnce) {
   label->SetFontSize(60);
   EXPECT_NEAR(label->height(), label->textSize().y, 1e-3);
   EXPECT_GT(label->height(), 60);
+}
+
+TEST_F(UiTest, GrowingLettersStaySharpWithoutBeingRedrawnInEveryFrame) {
+  Make(R"([{"name": "label", "Label": {"text": "O", "fontSize": 64}}])");
+  std::set<float> drawn;  // the heights of the glyph's images
+  Canvas canvas;
+  for (float scale = 0.05f; scale < 1; scale *= 1.1f) {
+    Part<SceneObject>("label")->SetLocalScale(scale);
+    Drawing::Draw(canvas);
+    const Canvas::Vertex &foot = canvas.vertices().at(0), &top = canvas.vertices().at(1);
+    const float height = (foot.uv.y - top.uv.y) * float(Pages::At(canvas.batches().at(0).pages[0]).height);
+    EXPECT_LT(top.at.y - foot.at.y, 2 * height);
+    drawn.insert(height);
+  }
+  EXPECT_LE(drawn.size(), 6);
 }
 
 TEST_F(UiTest, LabelsFollowTheLanguage) {

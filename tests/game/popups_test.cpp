@@ -1,9 +1,15 @@
+#include <algorithm>
+#include <filesystem>
+
 #include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "engine/device/files.h"
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
 #include "engine/time/time.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "game/locale/script_localization.h"
 #include "game/popups/notification_text.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
@@ -133,6 +139,35 @@ TEST_F(PopupsTest, ToastsThatComeTooSoonAreLost) {
   hand.Wait(0.4);
   run().ShowToast("No connection");
   EXPECT_EQ(shown(), 1) << "after a change of scenes";
+}
+
+TEST_F(PopupsTest, APlayerWhoseProgressIsNotSavedReadsOfItOnceWhereverTheyAre) {
+  auto isWarned = [] {
+    return std::ranges::any_of(Scenes::FindAll<NotificationText>(), [](const Ref<NotificationText>& toast) {
+      return toast->object().FindPart<Label>("words")->text() == ScriptLocalization::msg_progress_not_saved();
+    });
+  };
+  Open("Level1");
+  hand.Wait(5);
+  hand.Tap("objectButtonPause");
+  EXPECT_EQ(Time::Scale(), 0);
+  // This folder keeps the save from being written.
+  const std::string inTheWay = Folders::Data() + "/store.json.new";
+  std::filesystem::create_directories(inTheWay + "/full");
+  run().ShowToast("No connection");
+  Store::SetInt("Coins", 1);
+  EXPECT_FALSE(Store::Save());
+  hand.Wait(1);
+  EXPECT_TRUE(isWarned()) << "after another toast, in a pause";
+
+  Open("Home");
+  hand.Wait(1);
+  EXPECT_TRUE(isWarned()) << "again, since the level closed too soon";
+  hand.Wait(4);
+  EXPECT_FALSE(Store::Save());
+  hand.Wait(1);
+  EXPECT_FALSE(isWarned());
+  std::filesystem::remove_all(inTheWay);
 }
 
 TEST_F(PopupsTest, ARatingCountsOnce) {

@@ -110,7 +110,7 @@ BUTTONS = {  # above, below, glow
     'main': ('#ffe27d', '#ffab1c', .028),
     'blue': ('#4f93ff', '#1d50d8', 0),
     'bonus': ('#8454ec', '#45249f', 0),
-    'claim': ('#3fe29a', '#128a55', 0),
+    'claim': ('#16a765', '#0c7546', 0),
     'quiet': ('#2c3c70', '#1c2952', 0),
     'off': ('#1d2644', '#171f3a', 0)}
 

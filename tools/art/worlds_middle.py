@@ -155,18 +155,28 @@ def leviathan():
 # ---- 8, The Veil
 
 def aurora(name, seed, middle, foot, crown):
-    """A curtain seen from below: rays that rise from a winding, bright hem."""
+    """A winding curtain of leaning rays. They are brightest a little above their lower ends, and fade to all sides."""
     a, rnd = layer('world8_' + name, scale=.4, add=True), random.Random(seed)
     course, folds, height = wave(seed, 70, 60, 0, 34), wave(seed + 1, 0, 0, 40, 44, 0, 26), wave(seed + 2, 0, 50, 0, 0, 30)
-    shimmer = wave(seed + 3, 0, .3, *(.03 if k % 7 else .14 for k in range(60)))
-    for step in range(0, HEIGHT * 3 // 2):
-        along = step * 2 / 3
-        x, y, tall = middle + course(along), along + folds(along), 340 + height(along) + rnd.uniform(-40, 40)
-        strength = round(max(.1, .6 + shimmer(along)) * (.35 + .65 * edge(x)) * 12) / 12 * .13
-        ray = a.down((0, crown, 0), (.5, crown, strength * .4), (.86, foot, strength * .7),
-                     (.965, mix(foot, '#ffffff', .4), strength * 1.5), (1, foot, 0))
-        for row in repeats(y, 480):
-            a.rect(round(x + folds(along + 90) * .8, 1), round(row - tall), 7, round(tall), 0, ray)
+    shimmer = wave(seed + 3, 0, .26, *(.03 if k % 7 else .1 for k in range(60)))
+    lean = wave(seed + 4, 0, 9, 9, 7)
+
+    def hem(along):
+        return middle + course(along) + folds(along + 90) * .8
+
+    for along in range(HEIGHT):
+        x, y, tall = hem(along), along + folds(along), 460 + height(along) + rnd.uniform(-80, 80)
+        apart = abs(hem(along + 1) - hem(along - 1)) / 2  # where the curtain turns back, rays lie close together
+        strength = max(.1, .6 + shimmer(along)) * (.35 + .65 * edge(x)) * min(1.2, .15 + 1.5 * apart)
+        strength = round(strength * 24) / 24 * .12
+        ray = a.down((0, crown, 0), (.35, crown, strength * .3), (.6, foot, strength * .7),
+                     (.74, mix(foot, '#ffffff', .3), strength * 1.1), (.82, foot, strength * .75),
+                     (.91, foot, strength * .22), (1, foot, 0))
+        turn = lean(along) * (1 - edge(x)) + rnd.uniform(-2, 2)  # upright at the sides, where a wide screen mirrors them
+        x += rnd.gauss(0, 10)
+        for row in repeats(y, 540):
+            a.rect(-6, round(-tall * .8), 12, round(tall), 0, ray,
+                   transform='translate(%d %d) rotate(%.1f)' % (x, row, turn))
     a.save()
 
 
