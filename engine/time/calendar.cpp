@@ -109,6 +109,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
   static const std::regex kForm(
       R"(\s*(\d{1,4})[-/.](\d{1,2})[-/.](\d{1,4})(?:[T\s]\s*(\d{1,2}):(\d{2})(?::(\d{2})(?:\.\d+)?)?\s*(?:([AaPp])[Mm])?)?\s*)");
+  constexpr size_t kLongest = 100;  // std::regex recurses with each character, and a long text would end the program
+  if (text.size() > kLongest) return {};
   std::cmatch found;
   if (!std::regex_match(text.data(), text.data() + text.size(), found, kForm)) return {};
   auto number = [&](int i) { return found[i].matched ? std::stoi(found[i]) : 0; };

@@ -8,12 +8,14 @@
 #include "game/frame/numbers.h"
 #include "game/frame/settings.h"
 #include "game/state/cache_game.h"
+#include "game/state/service_address.h"
 #include "game/state/vip_bonus_value.h"
 
 namespace {
 
 // The token's name in the protected storage, and its key in the saved games of older versions.
-const SavedKey kTokenKey(Owner::Account, "pvp_token"), kEndlessKey(Owner::Account, "endless_value");
+const SavedKey kTokenKey(Owner::Account, "pvp_token"), kEndlessKey(Owner::Account, "endless_value"),
+    kDeviceIdKey(Owner::Device, "pvp_deviceId"), kDataSetIndexKey(Owner::Operator, "asset_bundle_url");
 
 SavedInt AcceptsNotifications() { return SavedInt::Plain("can_receive_notify_jorvo", 1); }
 
@@ -34,7 +36,11 @@ CachePvp::Numbers CachePvp::ReadNumbers(const SavedKey& key, const char* fallbac
 void CachePvp::WriteNumbers(const SavedKey& key, const Numbers& value) { Store::SetText(key, WriteJson(value).Dump()); }
 
 std::string CachePvp::DefaultServerUrl() { return Settings::Get().GameServer(); }
-std::string CachePvp::DefaultIndexUrl() { return Settings::Get().DataSetIndex(); }
+
+std::string CachePvp::assetBundleUrl() { return ServiceAddress::Get(kDataSetIndexKey, Settings::Get().DataSetIndex()); }
+void CachePvp::assetBundleUrl(Text address) {
+  ServiceAddress::Set(kDataSetIndexKey, address, Settings::Get().DataSetIndex());
+}
 
 std::string CachePvp::Token() {
   if (Store::Has(kTokenKey)) {
@@ -42,15 +48,30 @@ std::string CachePvp::Token() {
     Token(older);
     return older;
   }
-  // Stored as the code, a line break and the token.
-  std::string kept = Secrets::Get(kTokenKey), owner = Code() + '\n';
-  return kept.starts_with(owner) ? kept.substr(owner.size()) : "";
+  // Stored as the code, the device id and the token, each on a line of its own.
+  const std::string kept = Secrets::Get(kTokenKey), code = Code() + '\n';
+  if (!kept.starts_with(code)) return "";
+  const std::string rest = kept.substr(code.size());
+  const size_t end = rest.find('\n');
+  if (end == rest.npos) {  // an older version has left out the device id
+    Token(rest);
+    return rest;
+  }
+  const bool isOwn = deviceId().empty() || deviceId() == rest.substr(0, end);
+  return isOwn ? rest.substr(end + 1) : "";
 }
 
 void CachePvp::Token(Text token) {
-  if (!Secrets::Set(kTokenKey, token.empty() ? "" : Code() + '\n' + token)) return;
+  if (!Secrets::Set(kTokenKey, token.empty() ? "" : Code() + '\n' + deviceId() + '\n' + token)) return;
   Store::Delete(kTokenKey);
   Store::Save();  // the token is of no use without its code
+}
+
+std::string CachePvp::deviceId() { return Store::Text(kDeviceIdKey); }
+void CachePvp::deviceId(Text id) {
+  const std::string token = Token();
+  Store::SetText(kDeviceIdKey, id);
+  if (!token.empty()) Token(token);
 }
 
 void CachePvp::ClearMultiplayerData() {

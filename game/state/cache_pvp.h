@@ -53,8 +53,8 @@ struct CachePvp : CacheMatch, CacheClan {
   static inline const SavedKey kCodeKey{Owner::Account, "pvp_id"};
   static std::string Code();
   static void Code(Text code);
-  // The session token. It is kept in the device's protected storage together with the current player code, and reads as
-  // empty under any other code.
+  // The session token. It is kept in the device's protected storage together with the current player code and device
+  // id, and reads as empty under any others: a saved game from elsewhere must not link its device to this account.
   static std::string Token();
   static void Token(Text token);
   SAVED_TEXT(Account, Name, "pvp_name", "")
@@ -63,7 +63,8 @@ struct CachePvp : CacheMatch, CacheClan {
   SAVED_TEXT(Account, FacebookId, "pvp_fbid", "")
   SAVED_TEXT(Account, GamecenterId, "pvp_gcid", "")
   SAVED_TEXT(Account, Avatar, "pvp_avatar", "")
-  SAVED_TEXT(Device, deviceId, "pvp_deviceId", "")
+  static std::string deviceId();
+  static void deviceId(Text id);
   SAVED_TEXT(Device, FcmToken, "fcm_token", "")  // for push notifications
   SAVED_NUMBER(Account, IsSentValidateId, "is_sent_validate_id_jorvo", 0)
   static int32_t CanReceiveNotify();
@@ -151,7 +152,8 @@ struct CachePvp : CacheMatch, CacheClan {
   SAVED_NUMBER(Account, CanPlayPvp, "Can_Play_PVP", 1)
 
   // The downloaded data set. With assetBundleEnable 1 the next start fills the tables from it.
-  SAVED_TEXT(Operator, assetBundleUrl, "asset_bundle_url", DefaultIndexUrl())
+  static std::string assetBundleUrl();
+  static void assetBundleUrl(Text address);
   SAVED_NUMBER(Operator, assetBundleCurrentVersion, "asset_bundle_current_version", 1)
   SAVED_NUMBER(Operator, assetBundleEnable, "asset_bundle_enable", -1)
   static std::optional<SerializableSet> serializableSet();
@@ -271,5 +273,4 @@ struct CachePvp : CacheMatch, CacheClan {
   static Numbers ReadNumbers(const SavedKey& key, const char* fallback);
   static void WriteNumbers(const SavedKey& key, const Numbers& value);
   static std::string DefaultServerUrl();
-  static std::string DefaultIndexUrl();
 };

@@ -12,6 +12,3 @@ std::string CacheRemoteConfig::Read(const SavedKey& key, const std::string& fall
 }
 void CacheRemoteConfig::Write(const SavedKey& key, int32_t value) { Store::SetInt(key, value); }
 void CacheRemoteConfig::Write(const SavedKey& key, const std::string& value) { Store::SetText(key, value); }
-void CacheRemoteConfig::WriteAddress(const SavedKey& key, const std::string& address, const std::string& usual) {
-  address == usual ? Store::Delete(key) : Store::SetText(key, address);
-}

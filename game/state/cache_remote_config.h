@@ -4,6 +4,7 @@
 
 #include "game/frame/game_context.h"
 #include "game/state/saved_key.h"
+#include "game/state/service_address.h"
 
 // Remote settings: the last fetched values, or their defaults. Calling one with an argument stores that value; only the
 // fetch does so. They go with the account, and the fetcher then stores those of this run again.
@@ -13,11 +14,10 @@ class CacheRemoteConfig {
   static inline const SavedKey k##Name##Key{Owner::Account, key}; \
   static Type Name() { return Read(k##Name##Key, fallback); }     \
   static void Name(Type value) { Write(k##Name##Key, value); }
-// An address that the service leaves as it is follows the settings, also when those change.
-#define TUNED_ADDRESS(Name, key, usual)                           \
-  static inline const SavedKey k##Name##Key{Owner::Account, key}; \
-  static std::string Name() { return Read(k##Name##Key, usual); } \
-  static void Name(std::string value) { WriteAddress(k##Name##Key, value, usual); }
+#define TUNED_ADDRESS(Name, key, usual)                                          \
+  static inline const SavedKey k##Name##Key{Owner::Account, key};                \
+  static std::string Name() { return ServiceAddress::Get(k##Name##Key, usual); } \
+  static void Name(std::string value) { ServiceAddress::Set(k##Name##Key, value, usual); }
 
   TUNED_ADDRESS(GetSeverPvp, "tormek_url_pvp_servers_", ServerAddress())
   TUNED_ADDRESS(GetUrlTxtDdos, "tormek_url_txt_index_ddos_", ServerListAddress())
@@ -69,5 +69,4 @@ class CacheRemoteConfig {
   static std::string Read(const SavedKey& key, const std::string& fallback);
   static void Write(const SavedKey& key, int32_t value);
   static void Write(const SavedKey& key, const std::string& value);
-  static void WriteAddress(const SavedKey& key, const std::string& address, const std::string& usual);
 };

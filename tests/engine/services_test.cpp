@@ -38,6 +38,7 @@ TEST(CalendarTest, ReadsAndWritesDates) {
     auto read = each.form ? DateTime::Parse(each.text, each.form) : DateTime::Parse(each.text);
     EXPECT_EQ(read ? read->Text("yyyy-MM-dd HH:mm:ss") : "", each.again) << each.text;
   }
+  EXPECT_FALSE(DateTime::Parse("7/20/2019" + std::string(1'000'000, ' ')));
   EXPECT_EQ(DateTime().Text("d/M/yyyy H:mm"), "1/1/0001 0:00");
   EXPECT_EQ(DateTime(2027, 3, 1, 0, 5).Text("hh:mm") + DateTime(2027, 3, 1, 13, 5).Text(" hh:mm"), "12:05 01:05");
   EXPECT_EQ(DateTime() - Interval::Days(3), DateTime());

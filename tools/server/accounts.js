@@ -7,6 +7,7 @@ import { seededPlayers } from './seeded_players.js';
 const FIRST_CODE = 100001; // far below those of the seeded players
 const LONGEST_ID = 100;
 const TOKENS_KEPT = 8; // an account may be in use on several devices
+const DEVICES_KEPT = 20;
 
 const digest = (token) => createHash('sha256').update(String(token)).digest('hex');
 
@@ -69,7 +70,7 @@ export class Accounts {
     const former = this.withDevice(deviceId);
     if (former === account) return;
     if (former) former.devices = former.devices.filter((id) => id !== deviceId);
-    account.devices.push(deviceId);
+    account.devices = [...account.devices, deviceId].slice(-DEVICES_KEPT);
   }
 
   withDevice(deviceId) {

@@ -11,7 +11,8 @@ const MOST_NESTED = 100;
 // Refuses values that are nested so deeply that they could be read but not written again.
 export function parse(text) {
   let depth = 0;
-  for (const [mark] of text.matchAll(/"[^"\\]*(?:\\.[^"\\]*)*"|[[\]{}]/g)) {
+  // A string that isn't closed matches, too: otherwise the search would begin anew at each of its characters.
+  for (const [mark] of text.matchAll(/"[^"\\]*(?:\\.[^"\\]*)*"?|[[\]{}]/gs)) {
     if (mark === '[' || mark === '{') depth += 1;
     if (mark === ']' || mark === '}') depth -= 1;
     if (depth > MOST_NESTED) throw new SyntaxError('the JSON is nested too deeply');
@@ -19,6 +20,19 @@ export function parse(text) {
   return lossless.parse(text, null, parseNumber);
 }
 export const stringify = lossless.stringify;
+
+const LONGEST_LIST = 800_000; // bytes; the game refuses messages above 1 MB
+
+// Leaves out the records with which a reply would be too long.
+export function fitting(records) {
+  let length = 0;
+  return records.filter((record) => {
+    const size = Buffer.byteLength(stringify(record));
+    const fits = length + size <= LONGEST_LIST;
+    if (fits) length += size;
+    return fits;
+  });
+}
 
 // Socket.IO's own packet format, with this JSON inside.
 export const parser = {

@@ -11,11 +11,14 @@ export const [HANDSHAKE, PLAYER_MOVE, ENEMY_DIE, ENEMY_HP, ACTIVE_SKILL, SCORE, 
 const FIELDS = [0, 2, 4, 3, 1, 2, 1, 1]; // how many each type has
 const HEAD = 2;
 
+const [LOWEST, HIGHEST] = [-(2 ** 31), 2 ** 31 - 1];
+
+// A field beyond 32 bits, such as the hit points left after absurd damage, becomes the nearest one.
 export function pack(type, code, fields) {
   const datagram = Buffer.alloc(4 * (HEAD + fields.length));
   [type, code, ...fields].forEach((field, i) => {
     if (type === PLAYER_MOVE && i >= HEAD) datagram.writeFloatBE(field, 4 * i);
-    else datagram.writeInt32BE(field, 4 * i);
+    else datagram.writeInt32BE(Math.min(HIGHEST, Math.max(LOWEST, field)), 4 * i);
   });
   return datagram;
 }

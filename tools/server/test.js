@@ -7,11 +7,18 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
 
-import { clansOf } from './clans.js';
+import { warOf } from './clan_war.js';
+import { clansOf, join as joinClan } from './clans.js';
 import { MINUTE, SECOND, now, setClock } from './clock.js';
 import { requestLines } from './features/card_requests.js';
-import { addMail } from './features/mail.js';
+import { requests as chatting } from './features/chat.js';
+import { requests as warring } from './features/clan_war.js';
+import { requests as leading } from './features/clans.js';
+import { requests as watching } from './features/live_scores.js';
+import { addMail, requests as mailing } from './features/mail.js';
+import { requests as matching } from './features/matches.js';
 import { requests as buying } from './features/purchases.js';
+import { parse } from './json.js';
 import { roomInfo } from './match_room.js';
 import { PairRoom } from './pair_room.js';
 import { keepProgress, playerRecord } from './player.js';
@@ -96,6 +103,8 @@ test('the relay carries datagrams between logged-in players only', async (contex
   const heard = [];
   const bot = { code: '20000001', hear: (type, code, fields) => heard.push([type, code, ...fields]) };
   const match = relay.open([[{ code: '1' }, { code: '2' }], [{ code: '3' }, bot]]);
+
+  assert.deepEqual(unpack(pack(ENEMY_HP, 1, [7, -3e9, 3e9])).fields, [7, -(2 ** 31), 2 ** 31 - 1]);
 
   ben.send(HANDSHAKE, 2);
   eve.send(HANDSHAKE, 3);
@@ -183,12 +192,12 @@ test('a profile keeps its last sound values', () => {
   };
   const absurd = {
     canReceiveNotify: ['x', null],
-    name: [7, null, {}, 'x'.repeat(101)],
+    name: [7, null, {}, 'x'.repeat(101), 'half a \ud83d'],
     avatar: [{}, 'x'.repeat(501)],
     gold: ['much', -1, 0.5, 2 ** 31, Infinity, 10n ** 17n],
     endlessValue: [[], 1e300],
     levelValue: [-1, 'x', 10n ** 18n, 1e21],
-    data: [5, '{', 'null', '[]', '{"selectedShip":"x"}', '{"listRankPlane":[1e10]}', '{"listRankPlane":{}}', '{"dateShareSocial":7}', '[['.repeat(9000)],
+    data: [5, '{', 'null', '[]', '{"selectedShip":"x"}', '{"listRankPlane":[1e10]}', '{"listRankPlane":{}}', '{"漢":1}', '{"dateShareSocial":7}', '{"dateShareSocial":"\\ud83d"}', '[['.repeat(9000)],
     vip: [undefined],
   };
   const account = {};
@@ -224,6 +233,47 @@ test("a player can't flood the files or somebody's mailbox, nor see what opens a
   assert.equal(other.mails.length, 2);
   other.appCenterId = 'G:1';
   assert(!JSON.stringify(playerRecord(server, other)).includes('G:1'));
+});
+
+test('a mailbox that is too long for one message arrives in parts', (context) => {
+  const server = makeServer(context);
+  const [account, sender] = [server.accounts.create(), server.accounts.create()];
+  keepProgress(sender, { data: `{"starsNormal":[${'1,'.repeat(7000)}1]}` });
+  for (let k = 0; k < 100; k += 1) addMail(server, account, { message: `${k}`, from: sender.code });
+  const arrived = [];
+  for (let requests = 0; account.mails.length; requests += 1) {
+    const reply = mailing.tormek_mail({ server, account });
+    assert(requests < 3 && Buffer.byteLength(JSON.stringify(reply)) < 2 ** 20);
+    arrived.push(...reply.listMailbox.map(({ message }) => message));
+  }
+  assert.equal(new Set(arrived).size, 100);
+});
+
+test('a request can name only what the server offers', (context) => {
+  const server = makeServer(context);
+  const [account, mate] = [server.accounts.create(), server.accounts.create()];
+  const [clan] = clansOf(server);
+  joinClan(server, clan, account, 2);
+  joinClan(server, clan, mate);
+  warOf(server, clan).day = 1;
+  const session = { server, account, send() {} };
+  for (const type of ['__proto__', 'constructor', 'length', '0', '1', [1], [[]], -1, 0.5, null]) {
+    const replies = [
+      chatting.clan_join_chat(session, { type }),
+      leading.clan_mail_notify(session, { type, members: [mate.code] }),
+      watching.live_score_join(session, { type }),
+      matching.find_opponent(session, { type }) ?? { status: 1 },
+      warring.clan_war_start_collection_level(session, { level: 1, airCraft: type }),
+    ];
+    assert(replies.every(({ status }) => status > 0), `${type}: ${JSON.stringify(replies).slice(0, 200)}`);
+  }
+  assert.equal(mate.mails, undefined);
+});
+
+test('a string without an end is refused at once', () => {
+  const start = performance.now();
+  assert.throws(() => parse(`["${'\\"'.repeat(100_000)}`), SyntaxError);
+  assert(performance.now() - start < 5000);
 });
 
 test('an enemy counts once for a team, for whoever shot it down', (context) => {

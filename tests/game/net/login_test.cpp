@@ -5,6 +5,7 @@
 #include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/device/files.h"
+#include "engine/device/secrets.h"
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/cache_avatar_manager.h"
@@ -349,6 +350,15 @@ TEST_F(LoginTest, TheTokenStaysOutOfTheSaveAndWithItsCode) {
   using std::filesystem::perms;
   EXPECT_EQ(std::filesystem::status(Folders::Data() + "/secrets.json").permissions(),
             perms::owner_read | perms::owner_write);
+
+  Secrets::Set("pvp_token", "100007\nstored without a device");
+  EXPECT_EQ(CachePvp::Token(), "stored without a device");
+  CachePvp::deviceId("this device");
+  EXPECT_EQ(CachePvp::Token(), "stored without a device");
+  for (auto [id, token] : {std::pair{"another device", ""}, {"", "stored without a device"}}) {
+    Store::SetText("pvp_deviceId", id);
+    EXPECT_EQ(CachePvp::Token(), token) << id;
+  }
 
   for (const char* other : {"10000", "1000071", ""}) {
     CachePvp::Code(other);

@@ -6,6 +6,7 @@
 
 #include "engine/data/content.h"
 #include "engine/data/random.h"
+#include "engine/data/store.h"
 #include "engine/device/files.h"
 #include "engine/device/log.h"
 #include "engine/device/secrets.h"
@@ -187,6 +188,15 @@ TEST_F(StandInTest, AWrongTokenOpensNoAccount) {
   CachePvp::Code("100001");
   PvpUtil::SendUpdatePlayer("test");
   EXPECT_EQ(Account(0)["progress"]["gold"].Int(), 1000);
+}
+
+TEST_F(StandInTest, ASavedGameFromElsewhereLinksItsDeviceToNoOtherAccount) {
+  LaunchAtHome();
+  ASSERT_EQ(CachePvp::Code(), "100001");
+  Store::SetText("pvp_deviceId", "the maker's phone");
+  Launch();
+  const Json found = OtherPlayer().Ask("validate_device_id", R"({"deviceId": "the maker's phone"})");
+  EXPECT_NE(found["player"]["code"].Text(), "100001");
 }
 
 TEST_F(StandInTest, DevicesWithoutAnIdShareNoAccount) {

@@ -1,4 +1,5 @@
 #include "engine/data/content.h"
+#include "engine/data/store.h"
 #include "engine/device/device.h"
 #include "engine/object/scene.h"
 #include "game/frame/settings.h"
@@ -54,6 +55,43 @@ TEST_F(TuningTest, AnAddressFollowsTheSettingsUnlessTheServiceNamesAnother) {
   Settings::port = 7000;  // ./play --port 7000
   EXPECT_EQ(CacheRemoteConfig::GetSeverPvp(), "http://localhost:7000/tormek-vashu/");
   EXPECT_EQ(CacheRemoteConfig::GetUrlGiftCode(), "https://gifts");
+}
+
+TEST_F(TuningTest, FollowsTheOperatorToAnotherServerButNoForeignSavedGame) {
+  // Returns what the next start connects to and downloads.
+  auto start = [this] {
+    server.connections.clear();
+    server.downloads.clear();
+    Restart();
+    hand.Wait(0.5);
+    std::string visited;
+    for (const auto& list : {server.connections, server.downloads}) {
+      for (const std::string& address : list) visited += address + '\n';
+    }
+    return visited;
+  };
+  auto comeFromElsewhere = [] {
+    Store::SetText("tormek_url_pvp_servers_", "http://foreign/game/");
+    Store::SetText("asset_bundle_url", "http://foreign/config.txt");
+  };
+  comeFromElsewhere();
+  EXPECT_EQ(start().find("foreign"), std::string::npos);
+
+  for (const std::string& host : {std::string("http://second/"), std::string("http://third/")}) {
+    server.pages["remote_config.json"] = R"({"tormek_url_pvp_servers": ")" + host + "game/\"}";
+    start();
+    server.Push("client_config", R"({"assetBundleUrl": ")" + host + "config.txt\"}");
+    hand.Wait(0.1);
+    const std::string visited = start();
+    EXPECT_NE(visited.find(host + "game/"), std::string::npos) << visited;
+    EXPECT_NE(visited.find(host + "config.txt"), std::string::npos) << visited;
+  }
+  comeFromElsewhere();
+  EXPECT_EQ(start().find("foreign"), std::string::npos);
+
+  server.pages["remote_config.json"] = "{}";
+  start();
+  EXPECT_NE(start().find(Settings::Get().GameServer()), std::string::npos);
 }
 
 TEST_F(TuningTest, AFailedFetchChangesNothingAndEndsWithinFiveSeconds) {

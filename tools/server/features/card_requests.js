@@ -123,7 +123,7 @@ export const requests = {
   donate_request({ server, account }, { planeId }) {
     const [NOT_JOINED_CLAN, DUPLICATED_REQUEST] = [2, 3];
     const clan = clanOf(server, account);
-    if (!Object.values(CARD_KEYS).flat().includes(planeId)) return { status: ERROR };
+    if (!planeId || !Object.values(CARD_KEYS).flat().includes(planeId)) return { status: ERROR };
     if (!clan) return { status: NOT_JOINED_CLAN, message: 'Join a clan first.', planeId };
     const last = requestsOf(clan).findLast(({ code }) => code === account.code);
     if (last && (isOpen(last) || pauseEnd(last) > now()))

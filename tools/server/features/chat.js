@@ -1,5 +1,6 @@
 // The chat rooms. They live in memory: one of the world, one for each country and each clan, with their last lines. Seeded
 // players keep the talk going while somebody is there.
+import { isCount, isText } from '../checks.js';
 import { MINUTE, SECOND, now } from '../clock.js';
 import { countryOf } from '../player.js';
 import { pick, randomBelow } from '../random.js';
@@ -116,7 +117,7 @@ function keepTalking(server, room) {
 
 // The room that the player means; none if there is no such room for them.
 function roomFor(player, type) {
-  const mark = KINDS[type]?.(player);
+  const mark = isCount(type) && KINDS[type]?.(player);
   if (!mark) return undefined;
   const name = `${type} ${mark}`;
   if (!rooms.has(name)) {
@@ -161,8 +162,7 @@ export const requests = {
   // The line goes to everybody in the room, the speaker included, and somebody friendly answers it.
   clan_chat(session, { type, content }) {
     const room = roomFor(session.account, type);
-    if (!room?.sessions.has(session) || typeof content !== 'string') return;
-    if (!content.trim() || content.length > LONGEST_LINE) return;
+    if (!room?.sessions.has(session) || !isText(content, LONGEST_LINE) || !content.trim()) return;
     say(room, session.account, content);
     const friends = speakersIn(room).filter((player) => player.friendly);
     if (!friends.length) return;

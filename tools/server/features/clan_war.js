@@ -1,4 +1,5 @@
 // The requests of the clan war. `clan_war.js` holds its rules.
+import { isCount } from '../checks.js';
 import * as War from '../clan_war.js';
 import { MASTER, clanOf, clanRecord, clanWithId, clansOf, leads, savedGame } from '../clans.js';
 import { SECOND } from '../clock.js';
@@ -142,7 +143,7 @@ const fights = {
     if (War.phaseOf(war) !== 1) return { status: PHASE_END };
     if (part.levels.includes(level) || part.levels.length === War.LEVELS) return { status: LEVEL_COMPLETE };
     if (level !== part.levels.length + 1) return { status: ERROR };
-    if (part.ships.includes(airCraft)) return { status: AIRCRAFT_USED };
+    if (!isCount(airCraft) || part.ships.includes(airCraft)) return { status: AIRCRAFT_USED };
     Object.assign(part, { started: { level, airCraft }, isFlying: true });
     return { ...War.weekOf(war), round: War.roundOf(war) };
   },
@@ -182,7 +183,8 @@ const fights = {
     if (part.hasFought) return { status: WAIT_FOR_NEXT_ROUND };
     if (War.bossIsDead(war)) return { status: BOSS_DIED };
     if (typeof rune !== 'string' || (rune && !(account.runes?.[rune] > 0))) return { status: NOT_ENOUGH_RUNE };
-    if (part.ships.includes(airCraft)) return { status: ERROR, message: 'This ship has already fought in this war.' };
+    if (!isCount(airCraft) || part.ships.includes(airCraft))
+      return { status: ERROR, message: 'This ship has already fought in this war.' };
     if (rune) account.runes[rune] -= 1;
     Object.assign(part, { hasFought: true, isFlying: true });
     useShip(account, part, airCraft);

@@ -284,11 +284,12 @@ const mail = {
   clan_mail_notify({ server, account }, { type, members }) {
     const STATUS_UNAUTHORITY = 12;
     if (!leads(account)) return { status: STATUS_UNAUTHORITY };
-    if (!MAILS[type]) return { status: ERROR };
+    const message = isCount(type) && MAILS[type];
+    if (!message) return { status: ERROR };
     for (const code of members) {
       const member = server.accounts.withCode(code);
       if (member?.playerClan?.id !== account.playerClan.id || seededPlayers.has(code)) continue;
-      addMail(server, member, { message: MAILS[type], from: account.code, action: -1 });
+      addMail(server, member, { message, from: account.code, action: -1 });
     }
     return {};
   },

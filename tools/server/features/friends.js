@@ -1,7 +1,8 @@
 // Friends, requests and follows, and the player's friends on Facebook. All lists are those of the real accounts, so they
 // last; what a seeded player thinks of an account isn't kept.
+import { isText, listIn } from '../checks.js';
 import { SECOND } from '../clock.js';
-import { parse } from '../json.js';
+import { fitting } from '../json.js';
 import { friendshipStats, playerRecord } from '../player.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -10,6 +11,8 @@ import { ERROR } from '../session.js';
 const REQUEST = 0;
 const ACCEPT = 1;
 const FOLLOW = 0;
+const MOST_FACEBOOK_FRIENDS = 5000; // the network's own limit
+const LONGEST_FACEBOOK_ID = 30;
 const [FOLLOWED_MYSELF, WAS_FRIEND, DUPLICATE_REQUEST, BE_FRIEND] = [20, 21, 22, 23];
 
 const has = (player, list, code) => player[list]?.includes(code) ?? false;
@@ -93,7 +96,7 @@ const unknownPlayer = { status: ERROR, message: 'This player does not exist.' };
 
 function listed(server, account, list) {
   const players = (account[list] ?? []).map((code) => playerRecord(server, server.accounts.withCode(code)));
-  return { total: players.length, players };
+  return { total: players.length, players: fitting(players) };
 }
 const listOf = (list) => ({ server, account }) => listed(server, account, list);
 
@@ -141,7 +144,8 @@ export const requests = {
   // The ids come as a JSON list within the JSON. The Facebook boards show those players.
   facebook_friends(session, { facebookIds }) {
     const { account } = session;
-    account.facebookFriends = parse(facebookIds).filter((id) => typeof id === 'string' && id);
+    const ids = listIn(facebookIds).filter((id) => id && isText(id, LONGEST_FACEBOOK_ID));
+    account.facebookFriends = ids.slice(0, MOST_FACEBOOK_FRIENDS);
     session.send('stats_friendship', { code: account.code, friendshipStats: friendshipStats(account) });
     return {};
   },

@@ -1,11 +1,10 @@
 // Twelve boards: four kinds, each for the world, the player's country and Facebook friends.
-import { stringify } from '../json.js';
+import { fitting } from '../json.js';
 import { countryOf, playerRecord } from '../player.js';
 import { ratingOf } from '../ranks.js';
 import { ERROR } from '../session.js';
 
 const PLACES = 100;
-const LONGEST_REPLY = 800_000; // characters; the game refuses messages above 1 MB
 
 // What a board ranks by. The values of one board are compared with each other, as numbers or as BigInt.
 const KINDS = [
@@ -19,17 +18,6 @@ const REGIONS = [
   (own, other) => countryOf(own) === countryOf(other),
   (own, other) => own.facebookFriends?.includes(other.facebookId),
 ];
-
-// Leaves out the records with which the reply would be too long.
-function fitting(records) {
-  let length = 0;
-  return records.filter((record) => {
-    const size = stringify(record).length;
-    const fits = length + size <= LONGEST_REPLY;
-    if (fits) length += size;
-    return fits;
-  });
-}
 
 export const requests = {
   leaderboard({ server, account }, { type }) {

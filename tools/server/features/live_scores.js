@@ -1,5 +1,6 @@
 // The live scores. Whoever opens them gets a list of the matches of one kind that run right now, and then each of them once
 // a second until it is over. Beside the real matches, which features name in `liveRooms(type)`, seeded players fight some.
+import { isCount } from '../checks.js';
 import { SECOND } from '../clock.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -50,7 +51,7 @@ function push(server, type) {
 
 export const requests = {
   live_score_join(session, { type }) {
-    if (!KINDS[type]) return { status: ERROR };
+    if (!isCount(type) || !KINDS[type]) return { status: ERROR };
     const { server } = session;
     session.watches = type;
     if (!pushed.has(type)) {

@@ -2,6 +2,7 @@
 import { isText } from '../checks.js';
 import { clansOf } from '../clans.js';
 import { now } from '../clock.js';
+import { fitting } from '../json.js';
 import { playerRecord } from '../player.js';
 import { seededPlayers } from '../seeded_players.js';
 
@@ -80,11 +81,16 @@ export function onLogin(session) {
 }
 
 export const requests = {
+  // Mails for which the reply has no room wait for the next request.
   tormek_mail({ server, account }) {
-    const listMailbox = account.mails.map(({ from, ...mail }) =>
-      from ? { ...mail, player: playerRecord(server, server.accounts.withCode(from)) } : mail,
+    const listMailbox = fitting(
+      account.mails.map(({ from, ...mail }) =>
+        from ? { ...mail, player: playerRecord(server, server.accounts.withCode(from)) } : mail,
+      ),
     );
-    account.mails = [];
+    const sent = new Set(listMailbox.map(({ id }) => id));
+    account.mails = account.mails.filter(({ id }) => !sent.has(id));
+    if (account.mails.length) server.send(account.code, 'new_mail_num', { numMail: account.mails.length });
     return { listMailbox, type: 0 };
   },
 

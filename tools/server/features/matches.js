@@ -1,6 +1,6 @@
 // The search for an opponent and the fight of two, for every kind of match that two players fly. The kinds describe
 // themselves in `matchKinds`; the match itself is a MatchRoom.
-import { pilotOf, stakeOf } from '../checks.js';
+import { isCount, pilotOf, stakeOf } from '../checks.js';
 import { SECOND } from '../clock.js';
 import { MatchRoom } from '../match_room.js';
 import { randomBelow } from '../random.js';
@@ -80,8 +80,8 @@ function search(session, request) {
 
 export const requests = {
   find_opponent(session, request) {
-    const kind = matchKinds[request.type];
-    return kind && (kind.refuse(session, request) ?? search(session, request));
+    const kind = isCount(request.type) && matchKinds[request.type];
+    return kind ? (kind.refuse(session, request) ?? search(session, request)) : undefined;
   },
 
   cancel_find_opponent({ account }, { type }) {

@@ -57,7 +57,7 @@ export const requests = {
 
   coop_pvp_rematch({ server, account }, { type }) {
     const room = lastRoomOf(account);
-    if (room?.state !== END) return;
+    if (room?.state !== END || ![NO_REMATCH, REMATCH].includes(type)) return;
     const partner = room.partnerOf(room.playerOf(account));
     rematch(server, room, account, type);
     if (type !== REMATCH || !partner.isSeeded) return;
