@@ -1,7 +1,5 @@
 #include "game/results/level_result.h"
 
-#include <cmath>
-
 #include "engine/ui/sprite.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
@@ -106,15 +104,12 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 
 // ---- settling
 
-// Uses floats, because in double precision 100 * 0.1f is a little above 10 and would round up to 11.
-static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
-
 // Grants the part of the gold bonus that was not granted yet.
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   int granted = earned.coinBonus;
-  earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
+  earned.coinBonus = player ? PlayerInit::BonusOn(earned.curCoin, player->CoinPercentBonus()) : 0;
   if (earned.coinBonus > granted) GrantGold(earned.coinBonus - granted, FirebaseLogVexnor::Mission_why);
   return {earned.curCoin, earned.coinBonus};
 }
@@ -123,8 +118,7 @@ static LevelResult::Earned EarnedScore() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   float share = player ? player->ScorePercentBonus() : 0;
-  bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
-  earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
+  earned.scoreBonus = PlayerInit::BonusOn(earned.curScore, share, GameContext::modeGamePlay == Mode::Events);
   return {earned.curScore, earned.scoreBonus};
 }
 

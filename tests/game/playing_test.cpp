@@ -206,7 +206,7 @@ TEST_F(PlayingTest, ReplayingAnOldLevelKeepsTheHighestOne) {
 
 TEST_F(PlayingTest, CountsCoinsThatArriveAfterAnEarlySettling) {
   Open("Level1");
-  Player().ChangeCoinPercentBonus(0.1f);
+  Player().ChangeCoinPercentBonus(0.3f);
   PanelUITop::Instance()->SetTextCoin(100);
   End(Victory);
   engine.Pause(true);
@@ -214,11 +214,11 @@ TEST_F(PlayingTest, CountsCoinsThatArriveAfterAnEarlySettling) {
   int gold = CacheGame::GetTotalCoin();
   PanelUITop::Instance()->SetTextCoin(50);
   hand.Wait(8);
-  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 55);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 65);
   EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("GetGold"), 150);
   EXPECT_EQ(TextOf("lNumCoin"), "150");
-  EXPECT_EQ(TextOf("lCoinBonus"), "+15");
-  EXPECT_EQ(TextOf("btnVideoAdsSpr/price/words"), "+165");
+  EXPECT_EQ(TextOf("lCoinBonus"), "+45");
+  EXPECT_EQ(TextOf("btnVideoAdsSpr/price/words"), "+195");
 }
 
 TEST_F(PlayingTest, ShowsTheDoubledGoldOfAVideoTakenDuringTheCountUp) {
