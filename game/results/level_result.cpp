@@ -71,11 +71,13 @@ void PlayedLevel::ShowStars(const std::array<Ref<UISprite>, 3>& sprites) const {
 
 // ---- quests, achievements and analytics
 
-static void TallyPickUps(int coins, int gems) {
+static void TallyEarnings(int coins, int gems, int kills) {
   FirebaseLogVexnor::LogGoldIn(coins, FirebaseLogVexnor::Mission_why, Place());
   FirebaseLogVexnor::LogGemIn(gems, FirebaseLogVexnor::Mission_why, Place());
   CacheGame::Count(Achievement::GetGold, coins);
   CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, coins);
+  CacheGame::Count(Achievement::KillEnemy, kills);
+  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, kills);
 }
 
 void TallyLevel(bool won) {
@@ -88,10 +90,8 @@ void TallyLevel(bool won) {
   } else {
     FirebaseLogVexnor::LogLevelFail();
   }
-  TallyPickUps(earned.curCoin, earned.curGem);
+  TallyEarnings(earned.curCoin, earned.curGem, level.numEnemyKilled);
   FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
-  CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
-  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
 }
 
 void ReportLevelEnd(bool won, const std::string& stars) {
@@ -154,6 +154,7 @@ LevelResult LevelResult::SettleVictory() {
     result.score = EarnedScore();
     result.gold = EarnedGold();
     result.gems = PanelUITop::Instance()->curGem;
+    result.kills = MainScene::Instance()->numEnemyKilled;
     result.hadStars = level.Stars();
     result.stars = EarnStars(level, result.hadStars);
     if (!level.IsExtra()) {
@@ -168,11 +169,13 @@ LevelResult LevelResult::SettleVictory() {
 void LevelResult::AddLateEarnings() {
   SaveTogether([this] {
     const PanelUITop& earned = *PanelUITop::Instance();
-    int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems;
-    if (lateCoins || lateGems) TallyPickUps(lateCoins, lateGems);
+    const int allKills = MainScene::Instance()->numEnemyKilled;
+    int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems, lateKills = allKills - kills;
+    if (lateCoins || lateGems || lateKills) TallyEarnings(lateCoins, lateGems, lateKills);
     score = EarnedScore();
     gold = EarnedGold();
     gems = earned.curGem;
+    kills = allKills;
   });
 }
 
