@@ -459,4 +459,23 @@ TEST_F(DuelTest, TheLastTenSecondsAreRed) {
   EXPECT_EQ(Scenes::ActiveName(), "PVPMain");
 }
 
+TEST_F(DuelTest, TheTimeLeftStaysWhenSummerTimeBeginsOrEnds) {
+  auto moveClocks = [](const char* zone, int hours) {
+    setenv("TZ", zone, 1);
+    tzset();
+    Calendar::Set(Calendar::Now() + Interval::Hours(hours));
+  };
+  AtEnd restore([] { unsetenv("TZ"), tzset(); });
+  moveClocks("CET-1", 0);
+  PlayUpTo(4);
+  server.Push("pvp_time_remaining", R"({"amount": 100})");
+  hand.Wait(1.5);
+  moveClocks("CEST-2", 1);
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::Find("match")->FindPart<Label>("time")->text(), "01:37");
+  moveClocks("CET-1", -1);
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::Find("match")->FindPart<Label>("time")->text(), "01:35");
+}
+
 }  // namespace
