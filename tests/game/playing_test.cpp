@@ -324,6 +324,38 @@ TEST_F(PlayingTest, SellsALifeOnce) {
   EXPECT_TRUE(Shows("popupWin"));
 }
 
+TEST_F(PlayingTest, ARevivedShipCanBeHitAgain) {
+  CacheGame::SetTotalGem(600, "", "");
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(1.2);
+  hand.Tap("popupRevival/gem");
+  ASSERT_EQ(Player().Life(), 1);
+  Player().ChangeNumberLife(4);
+  hand.Wait(3);  // its protection ends
+  Template enemyShot = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
+      {"name": "shape", "tag": "EnemyBullet", "layer": "EnemyBullet", "CircleCollider": {"radius": 0.1}}]})"));
+  ZelbObjectPool::Instance()->GetBullet(enemyShot, Player().Aircraft()->position());
+  hand.Wait(0.2);
+  EXPECT_EQ(Player().Life(), 4);
+}
+
+TEST_F(PlayingTest, TheCountdownWaitsForTheVideoThatRevives) {
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(12.5);
+  hand.Tap("popupRevival/btnVideoAdsBox");
+  ASSERT_TRUE(AdStandIn::Instance()->showing());
+  hand.Wait(2.5);  // ten seconds would have run out
+  EXPECT_FALSE(Shows("popupLose"));
+  AdStandIn::Instance()->Finish(true);
+  hand.Wait(0.2);
+  EXPECT_FALSE(Shows("popupLose"));
+  EXPECT_EQ(Player().Life(), 1);
+}
+
 TEST_F(PlayingTest, CountsALossOnce) {
   Open("Level1");
   hand.Wait(5);

@@ -222,6 +222,17 @@ TEST_F(DuelTest, AnOpponentWhoLeavesWhileTheSearchOpensEndsTheMatch) {
   }
 }
 
+TEST_F(DuelTest, ARoomThatNobodyHasAskedForLeavesThePlayerAtTheResult) {
+  PlayUpTo(4);
+  Rule(PlayerResult::WIN);
+  ASSERT_TRUE(Reach("PVPEndGame"));
+  hand.Wait(1);
+  std::string next = kRoom;
+  server.Push("wait_for_ready", next.replace(next.find(R"("r")"), 3, R"("next")"));
+  EXPECT_FALSE(Reach("PVPMain", 4));
+  EXPECT_TRUE(IsIn("PVPEndGame"));
+}
+
 TEST_F(DuelTest, AMatchOfAFormerAccountDoesNotBegin) {
   for (double seconds : {0.5, 1.55}) {  // while the opponent is shown, and while the level loads
     SCOPED_TRACE(seconds);
