@@ -64,12 +64,18 @@ void BossAction::CeaseFire() {
   CeaseFireOf(object());
 }
 
+static bool IsFromPool(SceneObject& boss) { return Pool::Named(Const::enemyPoolName)->IsOut(&boss); }
+
+bool BossAction::EndsLevel() const {
+  return GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign && IsFromPool(object());
+}
+
 void BossAction::Die(EnemyKilledBy type) {
-  if (Pool::Named(Const::enemyPoolName)->IsOut(&object())) {
+  if (IsFromPool(object())) {
     if (!bossFx) CeaseFire();  // the dead zone comes without a lethal hit
     MainScene& scene = *MainScene::Instance();
     bool counts = object().tag() != "Hazzard" && !scene.gameFinished;  // asked before its own victory ends the level
-    if (GameContext::modeGamePlay == GameContext::ModeGamePlay::Campaign) {
+    if (EndsLevel()) {
       LevelManagerCore& level = *LevelManagerCore::Instance();
       if (auto* wave = dynamic_cast<Behaviour*>(level.GetCurrentWave().Get())) wave->object().SetActive(false);
       level.EndLevel();

@@ -50,6 +50,8 @@ class BossAction : public EnemyData {
   // Flies to a random path of listPathRandom and along it. Without any, the present path goes on.
   void SetNextPath();
   void DropItem();
+  // Whether its death wins the level. A boss that was placed in the scene, not taken from the pool, ends nothing.
+  bool EndsLevel() const;
   // Between its entrance and the lethal hit.
   bool fighting() const { return entered_ && !bossFx; }
 

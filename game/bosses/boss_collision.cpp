@@ -102,6 +102,7 @@ Routine BossCollision::DeathSequence(bool fromServer) {
   if (body_) body_->Burn(kSeconds);
   auto mode = GameContext::modeGamePlay;
   if (mode == Campaign || mode == TryPlane) MainScene::Instance()->bossDead = true;
+  if (bossObj->EndsLevel()) MainScene::Instance()->Win();
   co_await Seconds(kSeconds);
   if (body_) body_->BreakApart();
   Get<Collider>()->SetEnabled(true);

@@ -129,6 +129,7 @@ void Intro::RefreshInfo() {
   nextWar_.Stop();
   nextWar_ = Start(CountDownWar(std::max(war.timeToNextWar, war.timeToEndWar)));
   lClanTrophy->SetText(ScriptLocalization::title_clan_trophy() + ": " + GameContext::FormatNumber(war.trophy));
+  standing->RepositionSoon();
   lLeague->SetText(LeagueRow::Name(war.levelCode, war.levelName));
   badge->Show(war.levelCode, war.levelName);
   ShowPreview();
@@ -137,8 +138,10 @@ void Intro::RefreshInfo() {
 Routine Intro::CountDownSeason(int64_t seconds) {
   co_await CountDownFor(seconds, [this](Interval left) {
     lEndIn->SetText(Filled(ScriptLocalization::end_in(), "time", ClockText(left)));
+    standing->RepositionSoon();
   });
   lEndIn->SetTerm(ScriptTerms::title_season_has_ended);
+  standing->RepositionSoon();
 }
 
 Routine Intro::CountDownWar(int64_t seconds) {

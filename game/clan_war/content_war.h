@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "game/clan_war/day_collection.h"
 #include "game/clan_war/war_widgets.h"
@@ -60,13 +61,14 @@ class Intro : public Behaviour {
 
   Ref<SceneObject> iconWarning, gJoin, cantClaim, canClaim, buttonClaim, buttonClaimed, noReward, hasReward;
   Ref<Label> lClanTrophy, lCurrentReward, lStatusClan, lStartIn, lEndIn, lLeague;
+  Ref<Grid> standing;  // the trophies, and when the season ends
   Ref<LeagueBadge> badge;
   std::vector<Ref<UISprite>> listSpriteReward;
   std::vector<Ref<Label>> listLabelReward, listLabelRewardCantClaim;
   Ref<UISprite> spriteRewardCantClaim;
 
   FIELDS(iconWarning, gJoin, cantClaim, canClaim, buttonClaim, buttonClaimed, noReward, hasReward, lClanTrophy,
-         lCurrentReward, lStatusClan, lStartIn, lEndIn, lLeague, badge, listSpriteReward, listLabelReward,
+         lCurrentReward, lStatusClan, lStartIn, lEndIn, lLeague, standing, badge, listSpriteReward, listLabelReward,
          listLabelRewardCantClaim, spriteRewardCantClaim)
   OPERATIONS(ButtonJoin, ButtonClaim, ButtonClaimed)
 };

@@ -73,7 +73,4 @@ Routine PanelSelectLevelEvent::TakeTicket() {
   co_await Order(CSSelectLvEventTicket{}, use, {}, kToastSeconds).Within(10);
 }
 
-void PanelSelectLevelEvent::UseTicket() {
-  hasTicket_ = false;
-  PopupSelectLvCampaign::StartLevel("LevelSummer");
-}
+void PanelSelectLevelEvent::UseTicket() { hasTicket_ = !PopupSelectLvCampaign::StartLevel("LevelSummer"); }

@@ -82,12 +82,13 @@ bool MainScene::Stop(GameStateType state) {
 }
 
 void MainScene::Win() {
+  isWon_ = true;
   if (outcome_ == GameStateType::Playing) outcome_ = GameStateType::Victory;
 }
 
 void MainScene::GoOn() {
   gameFinished = false;
-  outcome_ = GameStateType::Playing;
+  outcome_ = isWon_ ? GameStateType::Victory : GameStateType::Playing;
   clockPlayer->SetOwnScale(1);
   Time::SetScale(1);
   OnResumed();

@@ -48,7 +48,8 @@ class MainScene : public Singleton<MainScene> {
   void SetupStateFinishGame(GameStateType state);
   // The same without the event, for one who leaves the level by itself. Returns false if the fight was decided before.
   bool Stop(GameStateType state);
-  // The fight is won, but its last enemy has yet to fall. Nothing takes the victory back.
+  // The fight is won, but its last enemy has yet to fall. Nothing takes the victory back. After a game over it counts
+  // only if the fight goes on.
   void Win();
   // Resumes the fight after a game over, for a revival or a backup ship. A victory won meanwhile takes effect next.
   void GoOn();
@@ -69,5 +70,6 @@ class MainScene : public Singleton<MainScene> {
   Routine CountSeconds();
 
   GameStateType outcome_ = GameStateType::Playing;
-  bool victoryWaits_ = false;  // the level was won during a game over
+  bool isWon_ = false;         // Win was called
+  bool victoryWaits_ = false;  // the level has ended with a victory during a game over
 };

@@ -181,11 +181,12 @@ void PopupSelectLvCampaign::PlayEndless() {
   StartLevel("Endless");
 }
 
-void PopupSelectLvCampaign::StartLevel(const std::string& scene) {
+bool PopupSelectLvCampaign::StartLevel(const std::string& scene) {
   Ref<LoadingSceneManager> loading = LoadingSceneManager::Instance();
-  if (loading->loadingOpened) return;
+  if (loading->loadingOpened) return false;
   SaveTogether(PreLevelItem::SpendChosen);
   loading->LoadSceneMainUI(scene);
+  return true;
 }
 
 bool PopupSelectLvCampaign::IsTheSameDay() { return !IsNewDay(VuroCacheGame::GetLastDayPlayLevelHalloween()); }

@@ -17,8 +17,8 @@ class PopupSelectLvCampaign : public Behaviour {
   static void OpenFor(int32_t level, GameContext::LevelCampaignMode kind);
 
   void SetPopupOpen();
-  // Spends the chosen items and loads the scene. Does nothing if a scene is already loading.
-  static void StartLevel(const std::string& scene);
+  // Spends the chosen items and loads the scene. Returns false, and does nothing, if a scene is already loading.
+  static bool StartLevel(const std::string& scene);
   void ShowNotifiClickUseItem(const std::string& text);
   // Whether an event level was last played on the server's current day of the month.
   static bool IsTheSameDay();

@@ -25,9 +25,9 @@ BIND_MESSAGE(SCRankMe)
 BIND_MESSAGE(SCRankings)
 
 void SCFriendshipStats::OnData() {
-  if (code != CachePvp::Code()) return;
-  CachePvp::FriendshipStats = friendshipStats.value_or(FriendshipStats());
-  if (friendshipStats) CachePvp::CountFriendsVuro(friendshipStats->numFriendFb);
+  if (status != SUCCESS || !friendshipStats || code != CachePvp::Code()) return;
+  CachePvp::FriendshipStats = *friendshipStats;
+  CachePvp::CountFriendsVuro(friendshipStats->numFriendFb);
   Messages::Send(LoadProfile::LoadFriendshipStats);
 }
 

@@ -51,7 +51,7 @@ void RewardCards::Deal(int count) {
   object().SetLocalScale(scale);
   if (above) above->SetLocalPosition(object().localPosition() + Vec2{0, half + 100});
   if (below) below->SetLocalPosition(object().localPosition() - Vec2{0, half + 130});
-  Start(PopIn());
+  dealing_ = Start(PopIn());
 }
 
 void RewardCards::Set(int index, const Reward& reward, bool isValuable) {

@@ -15,6 +15,9 @@ class RewardCards : public Behaviour {
   void Deal(int count);
   void Set(int index, const Reward& reward, bool isValuable = false);
 
+  // Ends when the last card is in.
+  RoutineHandle dealing() const { return dealing_; }
+
   // Gold, gems and energy fly from their cards to the currency bar.
   void FlyToBar() const;
   // The cards rise and fade.
@@ -29,6 +32,7 @@ class RewardCards : public Behaviour {
   Ref<SceneObject> above, below;  // kept at a distance from the first and the last row
   bool granted = true;            // the player has them already, so currencies fly as soon as the cards are in
   int count_ = 0;
+  RoutineHandle dealing_;
 
   FIELDS(above, below, granted)
 };

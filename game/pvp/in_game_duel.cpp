@@ -1,7 +1,5 @@
 #include "game/pvp/in_game_duel.h"
 
-#include <cmath>
-
 #include "game/levels/panel_ui_top.h"
 #include "game/net/match_messages.h"
 #include "game/player/craft/all_player_manager.h"
@@ -38,7 +36,7 @@ void InGameDuel::SendOut() { CSPlayerOut{}.Send(); }
 
 int32_t InGameDuel::ScoreBonus() const {
   Ref<PlayerInit> ship = AllPlayerManager::LocalPlayer();
-  return ship ? int32_t(std::ceil(ship->ScorePercentBonus() * float(score_))) : 0;
+  return ship ? PlayerInit::BonusOn(score_, ship->ScorePercentBonus()) : 0;
 }
 
 // The server relays it to both players.

@@ -44,7 +44,8 @@ namespace {
 
 constexpr float kMessage = 1.5f;  // seconds for which a word stays on the screen
 
-int64_t NowInSeconds() { return Calendar::Now().Since1970() / 1000; }
+// Not in local time, which jumps when summer time begins or ends.
+int64_t NowInSeconds() { return Calendar::Utc().Since1970() / 1000; }
 
 }  // namespace
 

@@ -49,7 +49,7 @@ class InGamePvP : public DruSingleton<InGamePvP> {
 
   Stage stage_ = Stage::Waiting;
   int32_t timeCount = 0;  // seconds left
-  int64_t target = 0;     // the end, in seconds since 1970 on the device's clock
+  int64_t target = 0;     // the end, in seconds since 1970 (UTC) on the device's clock
   int lead_ = 0;          // 1 while the player leads, -1 while the opponent does
   Ref<SceneObject> lWaitReady, lWaitBattleEnd, lStart, lDefeat, lead;
   Ref<Label> time;

@@ -1,7 +1,5 @@
 // Ties the datagrams of a match of two against two to the fight: the local craft and its hits go out, the partner's
 // come in. What the match screen shows of them it takes from ConnectManager itself.
-#include <cmath>
-
 #include "game/frame/mode_rules.h"
 #include "game/levels/waves/coop_enemies.h"
 #include "game/levels/waves/level_manager.h"
@@ -29,7 +27,7 @@ void MovePartner(Vec2 to) {
 void SendDeath(BaseEnemy& enemy) {
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   const float share = player ? player->ScorePercentBonus() : 0;
-  ConnectManager::EnemyDie(enemy.uid, enemy.score, int32_t(std::ceil(share * float(enemy.score))));
+  ConnectManager::EnemyDie(enemy.uid, enemy.score, PlayerInit::BonusOn(enemy.score, share));
 }
 
 void TieChannelToFight() {

@@ -99,12 +99,14 @@ void PopupPVP2v2::ShowTrack(std::vector<PvP2vs2SeasonRewardData> steps) {
 }
 
 Routine PopupPVP2v2::CountDown2Minutes() {
-  co_await CountDownFor(std::max<int64_t>(timeRemaining, 0), [this](Interval left) {
+  auto show = [this](Interval left) {
     lTime->SetText(Filled(isEnd ? ScriptLocalization::open_in() : ScriptLocalization::end_in(), "time",
                           "[be3439]" + ClockText(left) + "[-]"));
-  });
+  };
+  co_await CountDownFor(timeRemaining, show);
+  show({});
   if (timeRemaining <= 0) co_return;
-  co_await RealSeconds(1);
+  co_await RealSeconds(2);  // the server counts whole seconds, and may still be in the last one
   CSCoopPvPTournamentInfo{}.Send();
 }
 

@@ -110,6 +110,7 @@ void LevelFlow::SaveBestWave() {
 }
 
 void LevelFlow::CountPassedLevel() {
+  if (std::exchange(passCounted_, true)) return;
   using enum GameContext::TypeItemDailyQuest;
   CacheGame::Count({PassLevelEasy, PassLevelHard});
 }

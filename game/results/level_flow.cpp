@@ -96,6 +96,7 @@ bool LevelFlow::ShowsResult() const {
 
 const LevelResult& LevelFlow::SettleVictory() {
   tallied_ = true;
+  CountPassedLevel();
   if (victory_)
     victory_->AddLateEarnings();
   else

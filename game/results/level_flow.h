@@ -77,7 +77,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void PressBack();
 
   bool leaving_ = false;
-  bool tallied_ = false;
+  bool tallied_ = false, passCounted_ = false;
   std::optional<LevelResult> victory_;
   RoutineHandle ending_;
 };

@@ -1,7 +1,5 @@
 #include "game/results/level_result.h"
 
-#include <cmath>
-
 #include "engine/ui/sprite.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/ads/pelar_utils.h"
@@ -73,11 +71,13 @@ void PlayedLevel::ShowStars(const std::array<Ref<UISprite>, 3>& sprites) const {
 
 // ---- quests, achievements and analytics
 
-static void TallyPickUps(int coins, int gems) {
+static void TallyEarnings(int coins, int gems, int kills) {
   FirebaseLogVexnor::LogGoldIn(coins, FirebaseLogVexnor::Mission_why, Place());
   FirebaseLogVexnor::LogGemIn(gems, FirebaseLogVexnor::Mission_why, Place());
   CacheGame::Count(Achievement::GetGold, coins);
   CacheGame::Count({Quest::GetGoldEasy, Quest::GetGoldHard}, coins);
+  CacheGame::Count(Achievement::KillEnemy, kills);
+  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, kills);
 }
 
 void TallyLevel(bool won) {
@@ -90,10 +90,8 @@ void TallyLevel(bool won) {
   } else {
     FirebaseLogVexnor::LogLevelFail();
   }
-  TallyPickUps(earned.curCoin, earned.curGem);
+  TallyEarnings(earned.curCoin, earned.curGem, level.numEnemyKilled);
   FirebaseLogVexnor::LogTimePlayLevel(std::to_string(CacheGame::GetCurrentLevel()), level.timePlayLevel);
-  CacheGame::Count(Achievement::KillEnemy, level.numEnemyKilled);
-  CacheGame::Count({Quest::KillEnemyEasy, Quest::KillEnemyHard}, level.numEnemyKilled);
 }
 
 void ReportLevelEnd(bool won, const std::string& stars) {
@@ -106,15 +104,12 @@ void ReportLevelEnd(bool won, const std::string& stars) {
 
 // ---- settling
 
-// Uses floats, because in double precision 100 * 0.1f is a little above 10 and would round up to 11.
-static int Share(int amount, float share) { return int(std::ceil(float(amount) * share)); }
-
 // Grants the part of the gold bonus that was not granted yet.
 static LevelResult::Earned EarnedGold() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   int granted = earned.coinBonus;
-  earned.coinBonus = player ? Share(earned.curCoin, player->CoinPercentBonus()) : 0;
+  earned.coinBonus = player ? PlayerInit::BonusOn(earned.curCoin, player->CoinPercentBonus()) : 0;
   if (earned.coinBonus > granted) GrantGold(earned.coinBonus - granted, FirebaseLogVexnor::Mission_why);
   return {earned.curCoin, earned.coinBonus};
 }
@@ -123,8 +118,7 @@ static LevelResult::Earned EarnedScore() {
   PanelUITop& earned = *PanelUITop::Instance();
   Ref<PlayerInit> player = AllPlayerManager::LocalPlayer();
   float share = player ? player->ScorePercentBonus() : 0;
-  bool event = GameContext::modeGamePlay == Mode::Events;  // drops the fraction
-  earned.scoreBonus = event ? int(float(earned.curScore) * share) : Share(earned.curScore, share);
+  earned.scoreBonus = PlayerInit::BonusOn(earned.curScore, share, GameContext::modeGamePlay == Mode::Events);
   return {earned.curScore, earned.scoreBonus};
 }
 
@@ -160,6 +154,7 @@ LevelResult LevelResult::SettleVictory() {
     result.score = EarnedScore();
     result.gold = EarnedGold();
     result.gems = PanelUITop::Instance()->curGem;
+    result.kills = MainScene::Instance()->numEnemyKilled;
     result.hadStars = level.Stars();
     result.stars = EarnStars(level, result.hadStars);
     if (!level.IsExtra()) {
@@ -174,11 +169,13 @@ LevelResult LevelResult::SettleVictory() {
 void LevelResult::AddLateEarnings() {
   SaveTogether([this] {
     const PanelUITop& earned = *PanelUITop::Instance();
-    int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems;
-    if (lateCoins || lateGems) TallyPickUps(lateCoins, lateGems);
+    const int allKills = MainScene::Instance()->numEnemyKilled;
+    int lateCoins = earned.curCoin - gold.amount, lateGems = earned.curGem - gems, lateKills = allKills - kills;
+    if (lateCoins || lateGems || lateKills) TallyEarnings(lateCoins, lateGems, lateKills);
     score = EarnedScore();
     gold = EarnedGold();
     gems = earned.curGem;
+    kills = allKills;
   });
 }
 

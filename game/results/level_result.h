@@ -15,14 +15,14 @@ struct LevelResult {
     int total() const { return amount + bonus; }
   };
   Earned score, gold;
-  int gems = 0;
+  int gems = 0, kills = 0;
   std::array<bool, 3> hadStars{}, stars{};  // before, and now
   bool firstClear = false;                  // the first win on Normal; its rewards are granted when it is settled
 
   // Raises the level, saves stars, gold bonus and first-clear rewards, and reports to analytics and the server.
   static LevelResult SettleVictory();
-  // Adds what the ship has picked up since the victory was settled. That happens when the program goes to the
-  // background right after the victory, while coins are still flying to the ship.
+  // Adds what was picked up and shot since the victory was settled. That happens when the program goes to the
+  // background right after the victory, while the boss is still breaking apart or coins are flying to the ship.
   void AddLateEarnings();
   // Counts the loss.
   static LevelResult SettleDefeat();

@@ -18,6 +18,8 @@ void PopupGameLose::OnFirstFrame() {
   auto mode = GameContext::modeGamePlay;
   result_ = LevelResult::SettleDefeat();
   lNumLevel->SetText(PlayedLevel::Now().Title());
+  // An event or endless run may end with a victory.
+  if (MainScene::Instance()->outcome() == GameStateType::Victory) frame->SetPicture("ui_popup");
   panelCampaignMode->SetActive(mode != EndLess && mode != Events);
   panelEndLessMode->SetActive(mode == EndLess);
   panelEventsMode->SetActive(mode == Events);

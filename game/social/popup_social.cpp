@@ -7,6 +7,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/net/social_messages.h"
+#include "game/popups/ask.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
@@ -80,6 +81,33 @@ void TellReward(const SocialTask& task) {
   ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", goods), kShortToast);
 }
 
+void PayTask(const SocialTask& task) {
+  SaveTogether([&] {
+    task.setDone();
+    Purse::Add(Purse::Gold, task.gold, "SocialReward", "unknown");
+    Purse::Add(Purse::Gem, task.gems, "SocialReward", "unknown");
+  });
+}
+
+// The player has just come back, so the notice gives them a moment.
+Routine TellLater(const SocialTask& task) {
+  co_await Seconds(0.8f);
+  TellReward(task);
+}
+
+// Pays also if the popup was closed before the player came back from the page.
+void RewardReturningPlayers() {
+  for (const SocialTask& task : kSocialTasks) {
+    if (!task.onBack) continue;
+    task.onBack->Add([&task] {
+      if (task.isDone()) return;
+      PayTask(task);
+      KeepRunning(TellLater(task));
+    });
+  }
+}
+AT_START(RewardReturningPlayers)
+
 }  // namespace
 
 void PopupSocial::OnEnabled() {
@@ -95,7 +123,7 @@ void PopupSocial::OnEnabled() {
     Social::FBRequestFriendsData(redraw, redraw);
   });
   for (const SocialTask& task : kSocialTasks) {
-    if (task.onBack) task.onBack->Add(WhileEnabled(this), [this, &task] { Start(TellLater(task)); });
+    if (task.onBack) task.onBack->Add(WhileEnabled(this), &PopupSocial::ReloadUI);
   }
   ReloadUI();
   CSFriendshipStats{.code = CachePvp::Code()}.Send();
@@ -144,24 +172,8 @@ void PopupSocial::Press(const std::string& row) {
   if (task.needsFacebook && !Social::FBIsLoggedIn()) return AccountLink::LogInToFacebook();
   if (task.start) return task.start();
   if (Social::FBGetNumberOfFriends() < task.friends) return ShowRefusal(ScriptLocalization::notifi_need_more_friend());
-  Reward(task);
-  TellReward(task);
-}
-
-void PopupSocial::Reward(const SocialTask& task) {
-  SaveTogether([&] {
-    task.setDone();
-    Purse::Add(Purse::Gold, task.gold, "SocialReward", "unknown");
-    Purse::Add(Purse::Gem, task.gems, "SocialReward", "unknown");
-  });
+  PayTask(task);
   ReloadUI();
-}
-
-// The player has just come back, so the notice gives them a moment.
-Routine PopupSocial::TellLater(const SocialTask& task) {
-  if (task.isDone()) co_return;
-  Reward(task);
-  co_await Seconds(0.8f);
   TellReward(task);
 }
 

@@ -28,8 +28,6 @@ class PopupSocial : public Behaviour {
  private:
   void Press(const std::string& row);
   void ShowTask(const SocialTask& task);
-  void Reward(const SocialTask& task);
-  Routine TellLater(const SocialTask& task);
 
   Ref<Label> labelTotalFriendsFB;
 

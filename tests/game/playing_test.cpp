@@ -206,7 +206,7 @@ TEST_F(PlayingTest, ReplayingAnOldLevelKeepsTheHighestOne) {
 
 TEST_F(PlayingTest, CountsCoinsThatArriveAfterAnEarlySettling) {
   Open("Level1");
-  Player().ChangeCoinPercentBonus(0.1f);
+  Player().ChangeCoinPercentBonus(0.3f);
   PanelUITop::Instance()->SetTextCoin(100);
   End(Victory);
   engine.Pause(true);
@@ -214,11 +214,11 @@ TEST_F(PlayingTest, CountsCoinsThatArriveAfterAnEarlySettling) {
   int gold = CacheGame::GetTotalCoin();
   PanelUITop::Instance()->SetTextCoin(50);
   hand.Wait(8);
-  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 55);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 65);
   EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("GetGold"), 150);
   EXPECT_EQ(TextOf("lNumCoin"), "150");
-  EXPECT_EQ(TextOf("lCoinBonus"), "+15");
-  EXPECT_EQ(TextOf("btnVideoAdsSpr/price/words"), "+165");
+  EXPECT_EQ(TextOf("lCoinBonus"), "+45");
+  EXPECT_EQ(TextOf("btnVideoAdsSpr/price/words"), "+195");
 }
 
 TEST_F(PlayingTest, ShowsTheDoubledGoldOfAVideoTakenDuringTheCountUp) {
@@ -322,6 +322,38 @@ TEST_F(PlayingTest, SellsALifeOnce) {
   EXPECT_EQ(Player().Life(), 1);
   hand.Wait(5.2);
   EXPECT_TRUE(Shows("popupWin"));
+}
+
+TEST_F(PlayingTest, ARevivedShipCanBeHitAgain) {
+  CacheGame::SetTotalGem(600, "", "");
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(1.2);
+  hand.Tap("popupRevival/gem");
+  ASSERT_EQ(Player().Life(), 1);
+  Player().ChangeNumberLife(4);
+  hand.Wait(3);  // its protection ends
+  Template enemyShot = Template::FromData(Json::Parse(R"({"ZelbBullet": {}, "children": [
+      {"name": "shape", "tag": "EnemyBullet", "layer": "EnemyBullet", "CircleCollider": {"radius": 0.1}}]})"));
+  ZelbObjectPool::Instance()->GetBullet(enemyShot, Player().Aircraft()->position());
+  hand.Wait(0.2);
+  EXPECT_EQ(Player().Life(), 4);
+}
+
+TEST_F(PlayingTest, TheCountdownWaitsForTheVideoThatRevives) {
+  Open("Level1");
+  hand.Wait(5);
+  LoseShip();
+  hand.Wait(12.5);
+  hand.Tap("popupRevival/btnVideoAdsBox");
+  ASSERT_TRUE(AdStandIn::Instance()->showing());
+  hand.Wait(2.5);  // ten seconds would have run out
+  EXPECT_FALSE(Shows("popupLose"));
+  AdStandIn::Instance()->Finish(true);
+  hand.Wait(0.2);
+  EXPECT_FALSE(Shows("popupLose"));
+  EXPECT_EQ(Player().Life(), 1);
 }
 
 TEST_F(PlayingTest, CountsALossOnce) {

@@ -1,5 +1,7 @@
 #include "game/player/craft/player_init.h"
 
+#include <cmath>
+
 #include "engine/data/random.h"
 #include "engine/draw/particles.h"
 #include "engine/draw/preload.h"
@@ -207,6 +209,12 @@ void PlayerInit::HideWingmen() {
 
 void PlayerInit::ChangeCoinPercentBonus(float amount) {
   if (!ModeRules::Now().isMatch) coinPercentBonus += amount;
+}
+
+// Counts in whole thousandths, since the product of floats is a little too high or low: 30 % of 100 would be 31.
+int32_t PlayerInit::BonusOn(int32_t amount, float share, bool dropsFraction) {
+  const int64_t thousandths = int64_t(amount) * std::lround(share * 1000);
+  return int32_t((thousandths + (dropsFraction ? 0 : 999)) / 1000);
 }
 
 void PlayerInit::ChangeNumberLife(int amount) {

@@ -32,6 +32,8 @@ class PlayerInit : public Behaviour {
   float ScorePercentBonus() const { return scorePercentBonus; }
   void ChangeCoinPercentBonus(float amount);
   void ChangeScorePercentBonus(float amount) { scorePercentBonus += amount; }
+  // What a bonus of this share brings on an amount, rounded up unless it drops the fraction.
+  static int32_t BonusOn(int32_t amount, float share, bool dropsFraction = false);
 
   int Life() const { return life; }
   // Adds or removes lives. In matches, gains are ignored.

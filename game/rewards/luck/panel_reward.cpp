@@ -26,11 +26,13 @@ Routine PanelReward::OpenChest() {
   co_await Seconds(kBurst);
   SoundManager::SoundChestOpen();
   co_await Seconds(kPrizes - kBurst);
-  for (const Ref<SceneObject>& part : {title, confirm}) part->SetActive(true);
+  title->SetActive(true);
   cards->object().SetActive(true);
   cards->Deal(int(prizes_.size()));
   for (int i = 0; const LuckyBox::Prize& prize : prizes_) cards->Set(i++, prize.reward, prize.valuable);
   AnnouncePrizes();
+  co_await cards->dealing();
+  confirm->SetActive(true);
 }
 
 void PanelReward::AnnouncePrizes() {

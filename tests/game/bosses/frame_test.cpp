@@ -5,6 +5,8 @@
 #include "game/bosses/growing_line.h"
 #include "game/enemies/enemy_drop_item.h"
 #include "game/levels/panel_ui_top.h"
+#include "game/player/craft/player_controller.h"
+#include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "tests/game/bosses/boss_play.h"
 
@@ -63,6 +65,44 @@ TEST_F(BossTest, DiesOnceAndIsCountedByItsCause) {
     EXPECT_EQ(Level().numEnemyKilled, cause == kShots);
     EXPECT_EQ(PanelUITop::Instance()->curScore, cause == kShots ? boss->score : 0);
     EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("KillBoss"), 1) << "by the first of the three";
+  }
+}
+
+TEST_F(BossTest, TheLastHitWinsTheLevelOnceAlsoIfTheProgramIsLeftBeforeTheBossDies) {
+  CacheGame::SetCurrentLevel(7);
+  CacheGame::SetMaxLevel("Normal", 7);
+  OpenWithoutFire("BossBehemoth");
+  hand.Wait(4);
+  HitDownTo(0);
+  hand.Wait(1);
+  engine.Pause(true);
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 8) << "the program may not come back";
+  EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("PassLevelEasy"), 1);
+  engine.Pause(false);
+  hand.Back();
+  hand.Wait(8);
+  EXPECT_TRUE(LevelFlow::Instance()->popupWin->active()) << "no pause came between";
+  EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 8);
+  EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("PassLevelEasy"), 1);
+  EXPECT_EQ(CacheGame::GetNumberAchievementAchieved("KillEnemy"), 1);
+}
+
+// A bomb may still burst after the ship's last life is gone.
+TEST_F(BossTest, ABossThatIsBeatenDuringAGameOverWinsTheLevelAfterARevival) {
+  for (bool revives : {false, true}) {
+    CacheGame::SetTotalGem(500, "", "");
+    OpenWithoutFire("BossBehemoth");
+    hand.Wait(4);
+    Player().ChangeNumberLife(1 - Player().Life());
+    Player().Get<PlayerController>()->PlayerDie(false);
+    HitDownTo(0);
+    hand.Wait(1.2);
+    EXPECT_EQ(Level().outcome(), GameStateType::GameOver);
+    revives ? hand.Tap("popupRevival/gem") : hand.Wait(14);
+    EXPECT_EQ(Level().outcome(), revives ? GameStateType::Victory : GameStateType::GameOver);
+    hand.Wait(8);
+    const LevelFlow& flow = *LevelFlow::Instance();
+    EXPECT_TRUE((revives ? flow.popupWin : flow.popupLose)->active());
   }
 }
 

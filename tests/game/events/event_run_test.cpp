@@ -69,6 +69,7 @@ TEST_F(EventRunTest, ATicketBuysAFlightWhoseCircuitsUnlockAStep) {
   const int32_t collected = kCircuits.Accumulated();
   EXPECT_NEAR(collected, 125, 45);
   EXPECT_EQ(Shopper::TextOf("panelEventsMode/lNumResourcesEvents"), std::to_string(collected));
+  EXPECT_EQ(Scenes::Find("popupLose")->FindPart<UISprite>("frame")->spriteName(), "ui_popup");
   EXPECT_EQ(EventPlay::kIceCream.Balance(), 0);
 
   Tap("popupLose/retry");

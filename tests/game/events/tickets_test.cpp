@@ -2,6 +2,7 @@
 #include "game/events/panel_select_level_event.h"
 #include "game/map/pre_level_item.h"
 #include "game/net/net_manager.h"
+#include "game/popups/loading_scene_manager.h"
 #include "tests/game/events/event_play.h"
 
 namespace {
@@ -117,6 +118,22 @@ TEST_F(EventTicketsTest, ATicketThatWasTakenTooLateServesTheNextStart) {
   server.Push(kTicket);
   hand.Wait(0.5);
   EXPECT_EQ(Scenes::ActiveName(), "Home");
+  server.TakeEvents();
+
+  OpenWith(R"({"info": {"ticket": 0}})");
+  Press("btnStartEvent");
+  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelSummer"; }, 5));
+  EXPECT_TRUE(server.Take(kTicket).empty());
+}
+
+TEST_F(EventTicketsTest, ATicketThatIsTakenBehindTheLoadingScreenServesTheNextStart) {
+  OpenWith(R"({"info": {"ticket": 1}})");
+  Press("btnStartEvent");
+  LoadingSceneManager::Instance()->LoadSceneMainUI("SelectLevel");
+  server.Push(kTicket);
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 5));
+  hand.Wait(0.5);
+  EXPECT_EQ(CacheGame::GetTotalItemPowerUp(), 3);
   server.TakeEvents();
 
   OpenWith(R"({"info": {"ticket": 0}})");

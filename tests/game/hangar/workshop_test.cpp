@@ -115,6 +115,7 @@ TEST_P(WorkshopTest, Evolutions) {
       {"own cards first", Rank::C, 22, 10, 50, Done, 2, 10},
       {"general cards for the rest", Rank::C, 13, 10, 50, Done, 0, 3},
       {"exactly enough of both", Rank::C, 13, 7, 50, Done, 0, 0},
+      {"general cards alone", Rank::C, 0, 25, 50, Done, 0, 5},
       {"one card short", Rank::C, 13, 6, 0, NeedsCards, 13, 6},
       {"one gem short", Rank::C, 20, 0, 49, NeedsGems, 20, 0},
       {"the highest rank", Rank::SSS, 2000000, 0, 2000000, NotOffered, 2000000, 0},

@@ -222,6 +222,17 @@ TEST_F(DuelTest, AnOpponentWhoLeavesWhileTheSearchOpensEndsTheMatch) {
   }
 }
 
+TEST_F(DuelTest, ARoomThatNobodyHasAskedForLeavesThePlayerAtTheResult) {
+  PlayUpTo(4);
+  Rule(PlayerResult::WIN);
+  ASSERT_TRUE(Reach("PVPEndGame"));
+  hand.Wait(1);
+  std::string next = kRoom;
+  server.Push("wait_for_ready", next.replace(next.find(R"("r")"), 3, R"("next")"));
+  EXPECT_FALSE(Reach("PVPMain", 4));
+  EXPECT_TRUE(IsIn("PVPEndGame"));
+}
+
 TEST_F(DuelTest, AMatchOfAFormerAccountDoesNotBegin) {
   for (double seconds : {0.5, 1.55}) {  // while the opponent is shown, and while the level loads
     SCOPED_TRACE(seconds);
@@ -457,6 +468,25 @@ TEST_F(DuelTest, TheLastTenSecondsAreRed) {
   EXPECT_EQ(Scenes::ActiveName(), "PVPLevel") << "a late ruling has five seconds";
   hand.Wait(2);
   EXPECT_EQ(Scenes::ActiveName(), "PVPMain");
+}
+
+TEST_F(DuelTest, TheTimeLeftStaysWhenSummerTimeBeginsOrEnds) {
+  auto moveClocks = [](const char* zone, int hours) {
+    setenv("TZ", zone, 1);
+    tzset();
+    Calendar::Set(Calendar::Now() + Interval::Hours(hours));
+  };
+  AtEnd restore([] { unsetenv("TZ"), tzset(); });
+  moveClocks("CET-1", 0);
+  PlayUpTo(4);
+  server.Push("pvp_time_remaining", R"({"amount": 100})");
+  hand.Wait(1.5);
+  moveClocks("CEST-2", 1);
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::Find("match")->FindPart<Label>("time")->text(), "01:37");
+  moveClocks("CET-1", -1);
+  hand.Wait(2);
+  EXPECT_EQ(Scenes::Find("match")->FindPart<Label>("time")->text(), "01:35");
 }
 
 }  // namespace

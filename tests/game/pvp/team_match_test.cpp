@@ -366,6 +366,10 @@ TEST_F(TeamMatchTest, TheLobbyChecksTheStakeAndShowsTheSeason) {
   server.Take("coop_pvp_tournament_info");
   hand.Wait(6);
   EXPECT_EQ(server.Take("coop_pvp_tournament_info").size(), 1u) << "asks once when the season has ended";
+  EXPECT_EQ(Scenes::Find("lTime")->Get<Label>()->text(), "Ends in [be3439]00:00:00[-]");
+  server.Push("coop_pvp_tournament_info", R"({"info": {"state": 0}})");
+  hand.Wait(0.1);
+  EXPECT_EQ(Scenes::Find("lTime")->Get<Label>()->text(), "Opens in [be3439]00:00:00[-]");
 }
 
 }  // namespace

@@ -134,7 +134,10 @@ TEST_F(LuckTest, BoxesArePaidAndGrantedTogetherAndOpenOneAtATime) {
   InOneSave([&] { Press("goldBox/ten"); });
   Scenes::Find("popup_lucky_box")->Get<PopupLuckyBox>()->OnclickBtnBigGold();
   hand.Back();
-  hand.Wait(3);
+  ASSERT_TRUE(hand.WaitUntil([] { return bool(Scenes::FindFirst<RewardCards>()); }, 3));
+  EXPECT_FALSE(Scenes::Find("confirm")) << "it comes after the last card";
+  hand.Wait(1.5);
+  EXPECT_TRUE(Scenes::Find("confirm"));
   std::vector<Ref<ElementItemInfo>> cells = Scenes::FindFirst<RewardCards>()->cells();
   EXPECT_EQ(cells.size(), 10u);
   for (const Ref<ElementItemInfo>& cell : cells) expected[cell->reward().key()] += cell->reward().amount;

@@ -179,6 +179,26 @@ TEST_F(ProfileTest, EachTaskPaysOnce) {
   EXPECT_TRUE(PopupSocial::CanShareFacebook());
 }
 
+TEST_F(ProfileTest, ATaskPaysAlsoWhenItsPopupWasClosedMeanwhile) {
+  OpenCommunity();
+  const int32_t gold = Purse::Total(Purse::Gold);
+  Press("followTwitter/button");
+  scene().HideCommunityPopup();
+  engine.Pause(true);
+  engine.Pause(false);
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold + 1000);
+  EXPECT_TRUE(hand.WaitUntil([] { return Toast() != ""; }, 2));
+}
+
+TEST_F(ProfileTest, ARefusedCountOfFriendsLeavesTheLastOne) {
+  GoHome();
+  GoOnline();
+  CachePvp::FriendshipStats.numFriend = 4;
+  server.Push("stats_friendship", R"({"status": 1, "code": "100001", "friendshipStats": {}})");
+  hand.Wait(0.1);
+  EXPECT_EQ(CachePvp::FriendshipStats.numFriend, 4);
+}
+
 TEST_F(ProfileTest, ACancelledLogInOrShareHasNoConsequence) {
   OpenCommunity();
   int32_t gold = Purse::Total(Purse::Gold);
