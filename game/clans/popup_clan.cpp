@@ -64,7 +64,8 @@ Routine PopupClan::Load() {
 }
 
 void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
-  needReloadMyClan = tab_ != ClanTab::MyClan;
+  const bool isSettled = tab_ == ClanTab::MyClan || (reply.info && tab_ != ClanTab::Chat);
+  needReloadMyClan = !isSettled;
   if (reply.info) {
     Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();
