@@ -85,17 +85,18 @@ void ScrollView::UpdateScrollbars() {
   if (horizontalBar) horizontalBar->Follow(*this, amount.x, content.x > 0 ? std::min(1.f, window.x / content.x) : 1);
 }
 
-void ScrollView::GlideBy(Vec2 way) {
+void ScrollView::GlideBy(Vec2 way, float rate) {
   way = {horizontal ? way.x : 0, vertical ? way.y : 0};
   // Keeps the ends of the content from entering the window.
   MoveBy(way);
   left_ = way + WayBack();
   MoveBy(-way);
   gliding_ = aimed_ = true;
+  rate_ = rate;
 }
 
 void ScrollView::CenterOn(Ref<SceneObject> target) {
-  GlideBy(panel().View().Middle() - object().world().PointBack(target->position()));
+  GlideBy(panel().View().Middle() - object().world().PointBack(target->position()), kPull);
 }
 
 void ScrollView::SnapToChild() {
@@ -161,7 +162,7 @@ void ScrollView::Glide(float seconds) {
   Vec2 way;
   for (float Vec2::*side : {&Vec2::x, &Vec2::y}) {
     bool free = !aimed_ && back.*side == 0;
-    float share = 1 - std::exp(-(free ? kFriction : kPull) * seconds);
+    float share = 1 - std::exp(-(free ? kFriction : aimed_ ? rate_ : kPull) * seconds);
     way.*side = free ? momentum_.*side / kFriction * share : back.*side * share;
     momentum_.*side = free ? momentum_.*side * (1 - share) : way.*side / seconds;
   }

@@ -144,7 +144,8 @@ void PooledList::AddUpOpened(int place) {
   if (KeepsEnd() || place < scrollCursor() || place > LastInView()) return AddUpInPlace();
   AddUp(place);
   float scrolled = Scrolled(), to = std::min(tops_[place], std::max(scrolled, tops_[place + 1] - Window()));
-  draggablePanel->GlideBy({0, to - scrolled});
+  constexpr float kRate = 10;  // slow enough that no double tap hits a button that comes to lie under the finger
+  draggablePanel->GlideBy({0, to - scrolled}, kRate);
 }
 
 ListRow& PooledList::ruler() const {

@@ -115,7 +115,7 @@ TEST_F(ClanScreenTest, ARowOffersWhatTheRoleAllows) {
 
 TEST_F(ClanScreenTest, ADoubleTapOnTheLastMemberHitsNoneOfTheirButtons) {
   for (Vec2 screen : {Vec2{960, 1280}, {720, 1280}, {720, 1680}}) {
-    for (double pause : {0.05, 0.15, 0.3}) {
+    for (double pause : {0.05, 0.2, 0.4}) {
       SCOPED_TRACE(testing::Message() << screen.x << " x " << screen.y << ", after " << pause);
       Screen::SetPixels(screen);
       OpenAs("m");
