@@ -50,7 +50,7 @@ void SCDonate::OnData() {
 
 void SCDonateCardQueue::OnData() {
   if (status != SUCCESS || cardAmount < 1) return;
-  SaveTogether([this] { AddCards(cardType, cardAmount); });  // during a level, too
+  SaveTogether([this] { AddCards(cardType, cardAmount); });  // at once, also during a level
   if (!realTime && PopupManager::IsMenuScene()) PopupManager::Instance()->ShowReceiveRequestPopup(cardType, cardAmount);
 }
 
