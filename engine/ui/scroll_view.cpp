@@ -85,15 +85,18 @@ void ScrollView::UpdateScrollbars() {
   if (horizontalBar) horizontalBar->Follow(*this, amount.x, content.x > 0 ? std::min(1.f, window.x / content.x) : 1);
 }
 
-void ScrollView::CenterOn(Ref<SceneObject> target) {
-  Vec2 way = panel().View().Middle() - object().world().PointBack(target->position());
+void ScrollView::GlideBy(Vec2 way, float rate) {
   way = {horizontal ? way.x : 0, vertical ? way.y : 0};
   // Keeps the ends of the content from entering the window.
   MoveBy(way);
-  Vec2 back = WayBack();
+  left_ = way + WayBack();
   MoveBy(-way);
-  aim_ = object().localPosition() + (way + back) * object().localScale();
   gliding_ = aimed_ = true;
+  rate_ = rate;
+}
+
+void ScrollView::CenterOn(Ref<SceneObject> target) {
+  GlideBy(panel().View().Middle() - object().world().PointBack(target->position()), kPull);
 }
 
 void ScrollView::SnapToChild() {
@@ -115,12 +118,13 @@ void ScrollView::SnapToChild() {
 
 void ScrollView::Press(const Finger& finger) {
   held_ = true;
-  gliding_ = aimed_ = false;
+  gliding_ = false;
   momentum_ = dragged_ = {};
   TouchArea::Press(finger);
 }
 
 void ScrollView::Drag(const Finger& finger) {
+  aimed_ = false;
   Vec2 way = object().world().DirectionBack(finger.moved);
   way = {horizontal ? way.x : 0, vertical ? way.y : 0};
   Vec2 back = WayBack();
@@ -154,16 +158,18 @@ void ScrollView::OnFrame() {
 }
 
 void ScrollView::Glide(float seconds) {
-  Vec2 back = aimed_ ? (aim_ - object().localPosition()) : WayBack();
+  Vec2 back = aimed_ ? left_ : WayBack();
   Vec2 way;
   for (float Vec2::*side : {&Vec2::x, &Vec2::y}) {
     bool free = !aimed_ && back.*side == 0;
-    float share = 1 - std::exp(-(free ? kFriction : kPull) * seconds);
+    float share = 1 - std::exp(-(free ? kFriction : aimed_ ? rate_ : kPull) * seconds);
     way.*side = free ? momentum_.*side / kFriction * share : back.*side * share;
     momentum_.*side = free ? momentum_.*side * (1 - share) : way.*side / seconds;
   }
   bool rests = momentum_.Length() < kSlowest && back.Length() < 0.5f;
-  MoveBy(rests ? back : way);
+  if (rests) way = back;
+  MoveBy(way);
+  left_ -= way;
   UpdateScrollbars();
   if (!rests) return;
   momentum_ = {};

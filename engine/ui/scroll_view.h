@@ -21,6 +21,9 @@ class ScrollView : public TouchArea {
   // Jumps back to the start and stops.
   void ResetPosition();
   void MoveBy(Vec2 way);
+  // Glides this far, or until an end is reached. A tap meanwhile presses nothing; only a drag ends the glide. A higher
+  // rate is faster: at 10, a way of 100 takes half a second.
+  void GlideBy(Vec2 way, float rate);
   // Glides until the object lies in the middle of the window, as near as the ends allow.
   void CenterOn(Ref<SceneObject> object);
   // Updates the scroll bars at once after the content has changed.
@@ -57,8 +60,9 @@ class ScrollView : public TouchArea {
   Vec2 momentum_, dragged_;
   bool held_ = false;
   bool gliding_ = false;
-  bool aimed_ = false;  // scrolling towards `aim_`
-  Vec2 aim_;            // the object's position at the target
+  bool aimed_ = false;  // gliding to a target
+  Vec2 left_;           // the way to that target, and how fast it goes
+  float rate_ = 0;
 };
 
 // Shows which part of a scroll view's content is in the window, and moves it when dragged. The value runs from 0 at the

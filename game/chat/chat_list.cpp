@@ -37,7 +37,7 @@ void ChatList::OnLoadedChat(const SCClanJoinChat& history) {
   std::ranges::copy_if(history.histories, std::back_inserter(lines),
                        [this](const Chat& line) { return TakesFromHistory(line); });
   ShowLines(std::move(lines));
-  ShowNewest();
+  ScrollToEnd();
 }
 
 void ChatList::ShowLines(std::vector<Chat> lines) {
@@ -56,24 +56,12 @@ void ChatList::Add(const Chat& line) {
   if (isNear && optionsAt_ >= 0 && !ChatLine::IsOwn(line))
     isBehind_ = true;
   else if (isNear)
-    ShowNewest();
+    ScrollToEnd();
 }
 
 bool ChatList::FitsWindow() const {
   return !draggablePanel ||
          draggablePanel->Get<Panel>()->clipRegion.height >= 0.98f * draggablePanel->bounds().Size().y;
-}
-
-void ChatList::ShowNewest() { FitsWindow() ? ScrollTo(0) : ScrollToEnd(); }
-
-void ChatList::LeaveFree(float height) {
-  float more = height - std::exchange(free_, height);
-  if (more == 0) return;
-  bool wasAtEnd = AtEnd();
-  Region& window = draggablePanel->Get<Panel>()->clipRegion;
-  window.height -= more;
-  window.y += more / 2;
-  if (wasAtEnd) ShowNewest();
 }
 
 // ---- the menu
@@ -87,6 +75,6 @@ void ChatList::ShowOptionChat(int dataIndex) {
 bool ChatList::HideOptionChat() {
   int before = std::exchange(optionsAt_, -1);
   if (before >= 0) RefillRecord(before);
-  if (std::exchange(isBehind_, false)) ShowNewest();
+  if (std::exchange(isBehind_, false)) ScrollToEnd();
   return before >= 0;
 }

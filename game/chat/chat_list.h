@@ -19,8 +19,6 @@ class ChatList : public ListOf<Chat> {
   int optionsAt() const { return optionsAt_; }
   void ShowOptionChat(int dataIndex);
   bool HideOptionChat();
-  // Keeps this much of the lower end free for what stands there. A reader at the newest line stays at it.
-  void LeaveFree(float height);
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -34,17 +32,16 @@ class ChatList : public ListOf<Chat> {
   virtual bool TakesFromHistory(const Chat& line) const { return Takes(line); }
   // Takes a reader who is near the newest line along.
   void Add(const Chat& line);
+  bool KeepsEnd() const override { return true; }
 
  private:
   void ShowLines(std::vector<Chat> lines);
   void OnInputChatSubmit(const SCClanChat& message);
   bool FitsWindow() const;
-  void ShowNewest();
 
   int32_t room_;
   int optionsAt_ = -1;
   bool isBehind_ = false;  // the newest line shows once the menu is closed
-  float free_ = 0;
 };
 
 // ---- the rooms

@@ -127,7 +127,7 @@ void PopupChatWorld::ShowFaces(bool shown) {
   constexpr float kGap = 20;
   gEmoji->SetActive(shown);
   for (const Ref<ChatList>& list : {gFriends, gClan})
-    list->LeaveFree(shown ? gEmoji->Get<Widget>()->height() + kGap : 0);
+    list->LeaveFree(0, shown ? gEmoji->Get<Widget>()->height() + kGap : 0);
 }
 
 void PopupChatWorld::Leave() {

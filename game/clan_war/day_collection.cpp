@@ -112,8 +112,8 @@ void DayCollection::ShowReward(int32_t level) {
   const CollectionDayReward* reward = WarRecord::RewardOf(level);
   gReward->SetActive(reward);
   if (!reward) return;
-  listLabelReward[0]->SetText(GameContext::FormatNumber(reward->gold));
-  listLabelReward[1]->SetText(GameContext::FormatNumber(reward->medal));
+  listLabelReward[0]->SetText(std::to_string(reward->gold));
+  listLabelReward[1]->SetText(std::to_string(reward->medal));
   listLabelReward[2]->SetText("1");
   if (const RuneRow* rune = RuneRow::Of(reward->rune)) listSpriteReward[2]->SetPicture(rune->ItemPicture());
   for (const Ref<SceneObject>& mark : listLockReward) mark->SetActive(WarRecord::IsCompleted(level));
@@ -161,7 +161,7 @@ void DayCollection::ShowTeams() {
     const ClanWarTeamInfo& team = infos[i];
     ShowWarClan(card, team.avatar, team.clanName, team.clanId == CachePvp::clanId);
     const int64_t damage = WarRecord::DamageOf(team, currentRound);
-    card.FindPart<Label>("damage")->SetText(GameContext::FormatNumber(damage));
+    card.FindPart<Label>("damage")->SetText(std::to_string(damage));
     card.FindPart<UISprite>("share")->SetFill(float(double(damage) / double(most)));
     std::string points;
     for (int32_t point : team.points) points += (points.empty() ? "" : "/") + std::to_string(point);

@@ -84,11 +84,11 @@ void PopupCompleteClanWar::RefreshInfo() {
   frame->SetSize({frame->width(), 92 - back->localPosition().y});
 }
 
-void PopupCompleteClanWar::ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes) {
-  const int32_t amounts[] = {gold, medal, runes};
+void PopupCompleteClanWar::ShowReward(const std::string& gold, int32_t medal, const std::string& rune, int32_t runes) {
+  const std::string amounts[] = {gold, std::to_string(medal), std::to_string(runes)};
   for (size_t i = 0; i < std::size(amounts); ++i) {
     rewards[i]->SetActive(i < 2 || !isBoss_);
-    rewardLabels[i]->SetText(GameContext::FormatNumber(amounts[i]));
+    rewardLabels[i]->SetText(amounts[i]);
   }
   if (const RuneRow* row = RuneRow::Of(rune)) runePicture->SetPicture(row->ItemPicture());
 }
@@ -103,7 +103,7 @@ void PopupCompleteClanWar::ShowLevel() {
   // A lost level shows what the last won one has brought.
   earned->SetAlpha(CachePvp::winCollection ? 1 : 0.4f);
   earned->object().SetActive(reward);
-  if (reward) ShowReward(reward->gold, reward->medal, reward->rune, reward->runeAmount);
+  if (reward) ShowReward(std::to_string(reward->gold), reward->medal, reward->rune, reward->runeAmount);
 }
 
 // The report waits for the line, also when the player has left this screen. It is repeated only if the line broke
@@ -121,7 +121,7 @@ Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<Pop
     constexpr const char* kWhy = "complete clanwar";
     SaveTogether([&] { Purse::Add(Purse::Gold, std::max(reply.gold, 0), kWhy, kWhy); }, ServerUpdates::Dropped);
     PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
-    if (screen) screen->ShowReward(reply.gold, reply.medal, reply.rune, 1);
+    if (screen) screen->ShowReward(GameContext::FormatNumber(reply.gold), reply.medal, reply.rune, 1);
   };
   while (co_await Order(report, pay, kRefusals, kShortToast).Within(kForever) == Decision::None) {
     // The report of another level still waits for its answer, or the line is lost.
@@ -143,7 +143,7 @@ void PopupCompleteClanWar::ShowBoss() {
   const auto& fight = CachePvp::clanWarStartKillBoss;
   const bool isPaid = fight && fight->reward;
   earned->object().SetActive(isPaid);
-  if (isPaid) ShowReward(fight->reward->gold, fight->reward->medal, "", 0);
+  if (isPaid) ShowReward(std::to_string(fight->reward->gold), fight->reward->medal, "", 0);
 }
 
 // The line may have broken during the fight.

@@ -21,7 +21,7 @@ class PopupCompleteClanWar : public Behaviour {
   void ShowBoss();
   Routine AskWhatIsLeft();
   void GrantGoldOfBoss();
-  void ShowReward(int32_t gold, int32_t medal, const std::string& rune, int32_t runes);
+  void ShowReward(const std::string& gold, int32_t medal, const std::string& rune, int32_t runes);
   static Routine ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen);
 
   bool isScene = false;  // it is the whole scene, and so answers the back key

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/object/messages.h"
-#include "game/frame/game_context.h"
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
 #include "game/state/cache_pvp.h"
@@ -47,10 +46,6 @@ const CollectionDayReward* WarRecord::RewardOf(int32_t level) {
 WarRecord::Boss WarRecord::BossOf(int32_t round) {
   const ClanWarInfo& war = CurrentClanWar();
   return {EntryOf(war.bosses, round), EntryOf(war.listBossHps, round), EntryOf(war.listBossDamage, round)};
-}
-
-std::string WarRecord::Boss::LeftText() const {
-  return GameContext::FormatNumber(Left()) + '/' + GameContext::FormatNumber(hitPoints);
 }
 
 std::string WarRecord::Boss::Picture() const { return id >= 1 && id <= 6 ? "war_boss_" + std::to_string(id) : ""; }

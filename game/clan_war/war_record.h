@@ -31,8 +31,6 @@ struct WarRecord {
 
     int64_t Left() const { return hitPoints > damage ? hitPoints - damage : 0; }
     float ShareLeft() const { return hitPoints > 0 ? float(double(Left()) / double(hitPoints)) : 0; }
-    // "1.500/2.000"
-    std::string LeftText() const;
     bool IsDead() const { return hitPoints > 0 && Left() == 0; }
     std::string Picture() const;
     // The scene of the fight; empty for an unknown boss.

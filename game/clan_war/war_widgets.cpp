@@ -3,6 +3,7 @@
 #include "engine/ui/grid.h"
 #include "game/clan_war/war_tables.h"
 #include "game/clans/clan_card.h"
+#include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/select_items.h"
 
@@ -25,7 +26,8 @@ void BossBar::Show(const WarRecord::Boss& boss) {
 }
 
 void BossBar::ShowLeft(const WarRecord::Boss& boss) {
-  lDamageBoss->SetText(boss.LeftText());
+  auto text = [this](int64_t number) { return grouped ? GameContext::FormatNumber(number) : std::to_string(number); };
+  lDamageBoss->SetText(text(boss.Left()) + '/' + text(boss.hitPoints));
   sProgressBoss->SetFill(boss.ShareLeft());
 }
 

@@ -31,10 +31,11 @@ class BossBar : public Behaviour {
   void SetPast(bool isPast);
 
  private:
+  bool grouped = true;  // "1.500/2.000" rather than "1500/2000"
   Ref<UISprite> sBoss, sProgressBoss;
   Ref<Label> lDamageBoss;
 
-  FIELDS(sBoss, sProgressBoss, lDamageBoss)
+  FIELDS(grouped, sBoss, sProgressBoss, lDamageBoss)
 };
 
 // The player's ships in a row, on the object of a Grid.

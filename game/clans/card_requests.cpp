@@ -11,6 +11,7 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/hangar_value.h"
 #include "game/state/reward.h"
+#include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(ElementSelectCardType)
@@ -49,7 +50,7 @@ void SCDonate::OnData() {
 
 void SCDonateCardQueue::OnData() {
   if (status != SUCCESS || cardAmount < 1) return;
-  AddCards(cardType, cardAmount);
+  SaveTogether([this] { AddCards(cardType, cardAmount); });  // at once, also during a level
   if (!realTime && PopupManager::IsMenuScene()) PopupManager::Instance()->ShowReceiveRequestPopup(cardType, cardAmount);
 }
 

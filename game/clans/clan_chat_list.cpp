@@ -4,6 +4,7 @@
 #include "game/net/clan_messages.h"
 #include "game/net/event_name.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/state_change.h"
 
 COMPONENT(InfiniteListChatClanPopulator)
 
@@ -22,6 +23,8 @@ void InfiniteListChatClanPopulator::OnEnabled() {
   ChatList::OnEnabled();
   Messages::Listen(EventName::Clan::DonateNotify, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonateNotify);
   Messages::Listen(EventName::Clan::SCDonate, WhileEnabled(this), &InfiniteListChatClanPopulator::OnDonate);
+  // Requests show how many cards the player has.
+  StateChange::Told.Add(WhileEnabled(this), [this](const StateChange& change) { isStale_ |= !change.card.empty(); });
 }
 
 bool InfiniteListChatClanPopulator::Takes(const Chat& line) const {
@@ -64,14 +67,14 @@ void InfiniteListChatClanPopulator::OnDonateNotify(const SCDonateNotify& message
 }
 
 // The state of a request says that the player has given a card, which the line itself tells only with its next update.
-// The other requests show one card fewer.
 void InfiniteListChatClanPopulator::OnDonate(const SCDonate& reply) {
   if (reply.status != reply.SUCCESS) return;
   dictionaryType[reply.chatId] = 1;
-  Refill();
+  isStale_ = true;
 }
 
 void InfiniteListChatClanPopulator::OnLateFrame() {
+  if (std::exchange(isStale_, false)) Refill();
   ChatList::OnLateFrame();
   if (!draggablePanel) return;  // no history has arrived yet
   std::array<int, 3> view{scrollCursor(), LastInView(), int(originalData.size())};

@@ -31,6 +31,7 @@ class InfiniteListChatClanPopulator : public ChatList {
   // Counts the requests above and below the window in CachePvp::topChat and bottomChat, and tells the clan's screen.
   void CountHiddenRequests();
 
+  bool isStale_ = false;  // all lines are filled again with the next frame
   // The first and the last line in view, and the number of lines, when it last counted.
   std::array<int, 3> counted_{-1};
 };

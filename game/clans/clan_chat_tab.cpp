@@ -24,7 +24,6 @@ void ClanChatTab::OnEnabled() {
   Messages::Listen(ChangeBottomChat, WhileEnabled(this), [this] { ShowCount(gBottomChat, CachePvp::bottomChat); });
   gift->SetActive(false);
   inputButtonChat->SetValue("");
-  OnShowButtonRequestChat(0);
   ShowMedals();
 }
 
@@ -55,6 +54,10 @@ void ClanChatTab::Enter(int32_t room) {
   scrollViewChatClan->object().SetActive(inClan && hasRoom);
   scrollViewChatWorld->object().SetActive(!inClan);
   gClanChat->SetActive(inClan && hasRoom);
+  // The room's history tells whether the player may ask for cards now.
+  countDown2MinutesDonate.Stop();
+  gRequestChat->SetActive(false);
+  gRequestChatOffTime->SetActive(false);
   inputButtonChat->object().SetActive(hasRoom);
   // The clan's room has the button that asks for cards beside it.
   inputButtonChat->object().SetLocalPosition({inClan ? 62.f : 0.f, inputButtonChat->object().localPosition().y});

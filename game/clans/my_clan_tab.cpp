@@ -28,14 +28,22 @@ void MyClanTab::Show() {
   for (const Ref<SceneObject>& button : {buttonRequest, buttonTeamMail, buttonInviteMember})
     button->SetActive(ClanMembers::IsLeader());
   for (const Ref<SceneObject>& arrow : arrows) arrow->SetActive(CachePvp::TypeMemberClan == CachePvp::CLAN_MASTER);
-  groupButtonClanObject->SetActive(false);
+  ShowSettings(false);
   buttons->Get<Grid>()->Reposition();
   Messages::Send(EventName::Clan::LoadedMyClan, *CachePvp::clanInfo);
 }
 
 void MyClanTab::bSettingClan() {
   SoundManager::PlayClickButton();
-  groupButtonClanObject->SetActive(!groupButtonClanObject->active());
+  ShowSettings(!groupButtonClanObject->object().active());
+}
+
+// The members start below the settings.
+void MyClanTab::ShowSettings(bool shown) {
+  constexpr float kGap = 8;
+  groupButtonClanObject->object().SetActive(shown);
+  scrollMyClan->LeaveFree(shown ? groupButtonClanObject->height() + kGap : 0, 0);
+  scrollMyClan->ScrollTo(0);
 }
 
 void MyClanTab::ButtonInvite() {

@@ -17,18 +17,20 @@ class MyClanTab : public Behaviour {
   void OnEnabled() override;
 
  private:
+  void ShowSettings(bool shown);
   void OnTournamentInfo(const SCTournamentInfo& reply);
   Routine CountDownTournament(int64_t seconds);
 
   RoutineHandle countdown_;
   Ref<ClanCard> clanObject;
-  Ref<SceneObject> groupButtonClanObject;
+  Ref<Widget> groupButtonClanObject;
+  Ref<PooledList> scrollMyClan;
   Ref<SceneObject> buttons, buttonRequest, buttonTeamMail, buttonInviteMember;
   std::vector<Ref<SceneObject>> arrows;  // only the master may change the settings
   Ref<Label> lStatusTime;
 
-  FIELDS(clanObject, groupButtonClanObject, buttons, buttonRequest, buttonTeamMail, buttonInviteMember, arrows,
-         lStatusTime)
+  FIELDS(clanObject, groupButtonClanObject, scrollMyClan, buttons, buttonRequest, buttonTeamMail, buttonInviteMember,
+         arrows, lStatusTime)
   OPERATIONS(bSettingClan, ShowGloryChest, ButtonInvite)
 };
 

@@ -64,7 +64,8 @@ Routine PopupClan::Load() {
 }
 
 void PopupClan::OnLoadMyClan(const SCMyClan& reply) {
-  needReloadMyClan = tab_ != ClanTab::MyClan;
+  const bool isShownLater = reply.info && tab_ != ClanTab::Chat;
+  needReloadMyClan = tab_ != ClanTab::MyClan && !isShownLater;
   if (reply.info) {
     Get<ClanSettings>()->Take(&*reply.info);
     CSTournamentInfo{}.Send();

@@ -54,8 +54,10 @@ class PopupClan : public Behaviour, public AnswersBack {
   void CloseAllPanels();
 
   ClanTab tab_ = ClanTab::None;
-  bool needReloadMyClan = true;  // the next look at the own clan's tab asks again, for the requests of players
-  bool wasInClan_ = false;       // as of the last look
+  // The next look at the own clan's tab asks again, for the requests of players. A clan that arrives while the player
+  // looks at the world or the war is shown without that.
+  bool needReloadMyClan = true;
+  bool wasInClan_ = false;  // as of the last look
   RoutineHandle load_;
 
   Ref<UISprite> sBtnMyClan, sBtnChat, sBtnWorld, sBtnWar;

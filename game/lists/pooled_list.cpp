@@ -119,22 +119,33 @@ void PooledList::Measure(int from, int to) {
 void PooledList::AddUp(int from) {
   tops_.resize(heights_.size() + 1);
   for (size_t i = from; i < heights_.size(); ++i) tops_[i + 1] = tops_[i] + heights_[i];
-  Region window = panel().clipRegion;
-  table_->SetSize({window.width, tops_.back()});
-  table_->object().SetLocalPosition({window.x, window.y + window.height / 2});
+  window_ = panel().clipRegion;
+  table_->SetSize({window_.width, tops_.back()});
+  table_->object().SetLocalPosition({window_.x, window_.y + window_.height / 2});
   draggablePanel->UpdateScrollbars();
 }
 
-// Adds up changed heights. What is being read stays where it is: the first record in view, or the end of the list.
+// Adds up changed heights. What is being read stays where it is: the first record in view, or the end if the list keeps
+// it.
 void PooledList::AddUpInPlace() {
   float scrolled = Scrolled(), length = tops_.back();
-  bool atEnd = Hidden() > 0 && AtEnd(), within = scrolled >= 0 && scrolled <= Hidden();
+  bool atEnd = KeepsEnd() && Hidden() > 0 && AtEnd(), within = scrolled >= 0 && scrolled <= Hidden();
   int first = PlaceAt(scrolled);
   float into = scrolled - tops_[first];
   AddUp();
   float to = atEnd ? scrolled + tops_.back() - length : tops_[first] + into;
   if (within) to = std::clamp(to, 0.f, Hidden());
   if (to != scrolled) draggablePanel->MoveBy({0, to - scrolled});
+}
+
+// Adds up the heights after a record was opened or closed. If it is in view, the rows below it give way. What it opens
+// below the window is then scrolled into view, as far as its head stays there.
+void PooledList::AddUpOpened(int place) {
+  if (KeepsEnd() || place < scrollCursor() || place > LastInView()) return AddUpInPlace();
+  AddUp(place);
+  float scrolled = Scrolled(), to = std::min(tops_[place], std::max(scrolled, tops_[place + 1] - Window()));
+  constexpr float kRate = 10;  // slow enough that no double tap hits a button that comes to lie under the finger
+  draggablePanel->GlideBy({0, to - scrolled}, kRate);
 }
 
 ListRow& PooledList::ruler() const {
@@ -160,6 +171,24 @@ void PooledList::ScrollTo(int dataIndex) {
   Arrange();
 }
 
+void PooledList::LeaveFree(float above, float below) {
+  if (!table_) RefreshPool();
+  float lower = above - std::exchange(freeAbove_, above), higher = below - std::exchange(freeBelow_, below);
+  Region& window = panel().clipRegion;
+  window.height -= lower + higher;
+  window.y += (higher - lower) / 2;
+  Arrange();
+}
+
+// Places the rows in a window that has changed.
+void PooledList::FitWindow() {
+  float scrolled = Scrolled();
+  bool staysAtEnd = KeepsEnd() && scrolled > tops_.back() - window_.height - kAtRest;
+  AddUp();
+  float share = Hidden() > 0 ? std::clamp(scrolled / Hidden(), 0.f, 1.f) : 0;
+  draggablePanel->SetDragAmount({0, staysAtEnd ? 1 : share});
+}
+
 // ---- rows
 
 void PooledList::OnLateFrame() {
@@ -172,8 +201,7 @@ void PooledList::Arrange() {
   if (isUpdatingList) return;  // a row that is being filled has changed the list; the next frame takes it up
   isUpdatingList = true;
   RefreshPool();
-  Region window = panel().clipRegion;
-  if (table_->object().localPosition().y != window.y + window.height / 2) AddUpInPlace();
+  if (panel().clipRegion != window_) FitWindow();
 
   int pool = int(slots_.size());
   int from = std::clamp(scrollCursor() - extraBuffer / 2, 0, std::max(0, Size() - pool));
@@ -230,7 +258,7 @@ void PooledList::RefillRecord(int record) {
   for (Slot& slot : slots_) slot.stale |= slot.place == place;
   float height = heights_[place];
   Measure(place, place + 1);
-  if (heights_[place] != height) AddUpInPlace();
+  if (heights_[place] != height) AddUpOpened(place);
   Arrange();
 }
 

@@ -38,6 +38,8 @@ class PooledList : public Behaviour {
   // Scrolls until this data index is the first in view, or as far as the list goes.
   void ScrollTo(int dataIndex);
   void ScrollToEnd() { ScrollTo(Size()); }
+  // Keeps this much of the window's upper and lower end free for what stands there.
+  void LeaveFree(float above, float below);
 
   // Shows nothing until the next build.
   void Blank();
@@ -90,6 +92,8 @@ class PooledList : public Behaviour {
   // calls 0.1 s later.
   virtual bool SlidesIn() const { return false; }
   virtual void RepositionList();
+  // Whether a reader at the end stays there when heights or the window change. Else the first record in view stays.
+  virtual bool KeepsEnd() const { return false; }
 
   int startIndex = 0;  // a data index
 
@@ -110,6 +114,8 @@ class PooledList : public Behaviour {
   void Measure(int from, int to);
   void AddUp(int from = 0);  // from the first height that has changed
   void AddUpInPlace();
+  void AddUpOpened(int place);
+  void FitWindow();
   void UpdateScrollIndicator();
 
   Panel& panel() const { return *draggablePanel->Get<Panel>(); }
@@ -129,5 +135,7 @@ class PooledList : public Behaviour {
   Ref<Widget> table_;                     // the rows' parent, as tall as the list; inactive while nothing is shown
   mutable Ref<ListRow> ruler_;
   Tween appearance_;
+  Region window_;  // the clip region for which the rows are placed
+  float freeAbove_ = 0, freeBelow_ = 0;
   bool isUpdatingList = false, indicated_ = false;
 };

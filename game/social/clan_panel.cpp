@@ -73,8 +73,8 @@ Routine ClanPanel::AskToJoin() {
   if (decision != Decision::Yes && clan_ && clan_->id == id) SetAsked(false);
 }
 
-bool ClanPanel::CanJoin(const ClanInfo& clan) {
-  return CachePvp::TypeMemberClan == CachePvp::HAS_NO_CLAN && !clan.IsFull() &&
+bool ClanPanel::CanJoin(const ClanInfo& clan) const {
+  return offersToJoin && CachePvp::TypeMemberClan == CachePvp::HAS_NO_CLAN && !clan.IsFull() &&
          CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) >= clan.requiredLevel;
 }
 

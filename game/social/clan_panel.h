@@ -29,13 +29,14 @@ class ClanPanel : public Behaviour {
   const std::optional<ClanInfo>& clan() const { return clan_; }
 
  private:
-  static bool CanJoin(const ClanInfo& clan);
+  bool CanJoin(const ClanInfo& clan) const;
   Routine AskFor(int64_t clanId);
 
   std::optional<ClanInfo> clan_;
+  bool offersToJoin = true;  // to a player without a clan
   Ref<ClanCard> card;
   Ref<SceneObject> loading, buttonJoinClanInfo, buttonJoinDeactiveClanInfo;
 
-  FIELDS(card, loading, buttonJoinClanInfo, buttonJoinDeactiveClanInfo)
+  FIELDS(offersToJoin, card, loading, buttonJoinClanInfo, buttonJoinDeactiveClanInfo)
   OPERATIONS(Close)
 };

@@ -144,6 +144,18 @@ TEST_F(ChatTest, OnlyAReaderNearTheEndFollowsNewLines) {
   EXPECT_EQ(list()->originalData.size(), count);
 }
 
+TEST_F(ChatTest, TheLineThatFillsTheWindowIsWhole) {
+  constexpr float kTooMuch = 10;
+  for (int i = 0; i < 9; ++i) histories[1].push_back(Line("7", "line", i * 60));
+  OpenChat();
+  const float next = list()->HeightOf(list()->originalData.back());
+  const float lines = list()->draggablePanel->bounds().Size().y + next;
+  list()->LeaveFree(0, list()->Get<Panel>()->clipRegion.height - lines + kTooMuch);
+  EXPECT_TRUE(list()->AtEnd());
+  Arrive(Line("7", "line", 540));
+  EXPECT_GT(list()->draggablePanel->dragAmount().y, 0.99f);
+}
+
 TEST_F(ChatTest, NewLinesLeaveAnOpenMenuInItsPlaceAndStandAboveTheFaces) {
   for (int i = 0; i < 60; ++i) histories[1].push_back(Line("7" + std::to_string(i), "line", i * 60));
   OpenChat();

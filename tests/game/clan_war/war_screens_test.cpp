@@ -244,6 +244,7 @@ TEST_F(WarScreensTest, OneLogIsPolledAtATimeAndTheSetUpClosesWithItsDay) {
   EXPECT_EQ(Words("lDamageBoss"), "600/1.000") << "the live news still hold";
   Tap("openLog");
   EXPECT_EQ(Polls(), std::pair(0, 2));
+  EXPECT_EQ(Words("lDamageBoss", "log_clan_war"), "600/1000");
   ClanWarInfo longer = War(ClanWarInfo::WAR);
   longer.timeToEndRound = 9000;
   Push(longer);
@@ -438,6 +439,12 @@ TEST_F(WarScreensTest, TheRankingIsAskedOnceInTenSecondsOnceItHasArrived) {
   hand.Wait(10);
   Tap("ranks");
   EXPECT_EQ(server.Take("clan_war_ranking").size(), 1u);
+
+  CachePvp::TypeMemberClan = CachePvp::HAS_NO_CLAN;
+  server.Answer(SCClanInfo{.info = ClanInfo{.id = 5, .size = 50}});
+  Tap("scrollLocal/item0");
+  EXPECT_TRUE(Shown("panelClanInfo", "leaderboard_clan_war"));
+  EXPECT_FALSE(Shown("buttonJoinClanInfo", "leaderboard_clan_war")) << "nobody answers it here";
 }
 
 // ---- from the set-up into the fight

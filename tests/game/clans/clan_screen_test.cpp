@@ -1,8 +1,10 @@
+#include "engine/data/store.h"
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
 #include "game/clans/clan_chat_list.h"
 #include "game/clans/my_clan_tab.h"
 #include "game/clans/popup_team_mail.h"
+#include "game/frame/game_context.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
 #include "game/net/shop_messages.h"
@@ -109,6 +111,39 @@ TEST_F(ClanScreenTest, ARowOffersWhatTheRoleAllows) {
     EXPECT_EQ(buttons, each.buttons);
   }
   EXPECT_EQ(Part("card")->FindPart<Label>("lName")->text(), Label::Literal("[ff0000]"));
+}
+
+TEST_F(ClanScreenTest, ADoubleTapOnTheLastMemberHitsNoneOfTheirButtons) {
+  for (Vec2 screen : {Vec2{960, 1280}, {720, 1280}, {720, 1680}}) {
+    for (double pause : {0.05, 0.2, 0.4}) {
+      SCOPED_TRACE(testing::Message() << screen.x << " x " << screen.y << ", after " << pause);
+      Screen::SetPixels(screen);
+      OpenAs("m");
+      Part("scrollMyClan")->Get<InfiniteListMyClanPopulator>()->ScrollToEnd();
+      hand.Wait(0.1);
+      const View view = Screen::Panels();
+      const Vec2 arrow =
+          view.ToPixels(Part("item61")->FindBelow("buttonReadmore")->position()) * 100 / view.pixelsPerUnit;
+      const std::string finger = std::to_string(arrow.x) + ',' + std::to_string(arrow.y);
+      hand.Tap(finger);
+      hand.Wait(pause);
+      hand.Tap(finger);
+      hand.Wait(1);
+      EXPECT_FALSE(Shown("popupConfirm"));
+      Do("item61/buttonKick");
+      EXPECT_TRUE(Shown("popupConfirm")) << "the buttons didn't come into view";
+    }
+  }
+}
+
+TEST_F(ClanScreenTest, TheSettingsPushTheMembersDown) {
+  OpenAs("m");
+  auto top = [](const char* part) { return Part(part)->Get<Widget>()->WorldArea().high.y; };
+  const float before = top("item0");
+  Do("gear");
+  EXPECT_LT(top("item0"), Part("groupButtonClanObject")->Get<Widget>()->WorldArea().low.y);
+  Do("gear");
+  EXPECT_NEAR(top("item0"), before, 0.001);
 }
 
 // What the player does, with the request that it ends in, and the text for each status of a refusal.
@@ -420,6 +455,31 @@ TEST_F(ClanScreenTest, ARequestTakesOneCardOfEachMember) {
   EXPECT_EQ(Toast(), ScriptLocalization::msg_request_duplicate());
 }
 
+TEST_F(ClanScreenTest, AnOwnRequestCountsTheCardThatArrivesAfterItsLine) {
+  OpenAs("a1");
+  Do("sBtnChat");
+  auto inHand = [] { return Part("scrollViewChatClan")->FindPart<Label>("lYouHaveValue")->text(); };
+  EXPECT_TRUE(inHand().starts_with("[b]9[/b]/")) << inHand();
+  server.Push(SCDonateCardQueue{.cardType = 10, .cardAmount = 1, .realTime = true});
+  hand.Wait(0.1);
+  EXPECT_TRUE(inHand().starts_with("[b]10[/b]/")) << inHand();
+}
+
+TEST_F(ClanScreenTest, CardsCanBeAskedForOnceTheHistoryHasTold) {
+  OpenAs("a0");
+  server.Ignore("clan_join_chat");
+  Do("sBtnChat");
+  EXPECT_FALSE(Shown("gRequestChatOffTime") || Shown("gRequestChat"));
+  Chat request = Request("a0");
+  request.content = R"({"cardType": 10, "maxCanReceive": 5, "remainTime": 600})";
+  for (bool mustWait : {true, false}) {
+    server.Push(SCClanJoinChat{.histories = {mustWait ? request : Request("a1")}});
+    hand.Wait(0.1);
+    EXPECT_EQ(Shown("gRequestChat"), mustWait);
+    EXPECT_EQ(Shown("gRequestChatOffTime"), !mustWait);
+  }
+}
+
 TEST_F(ClanScreenTest, ARequestToJoinAppearsInTheOpenPanel) {
   OpenAs("m");
   server.Push(SCClanMemberRequest());
@@ -473,6 +533,19 @@ TEST_F(ClanScreenTest, ARequestToJoinThatCameDuringAnotherTabIsCountedLater) {
   hand.Wait(0.3);
   Do("sBtnMyClan");
   EXPECT_EQ(Part("lRequests")->Get<Label>()->text(), "2");
+}
+
+TEST_F(ClanScreenTest, TheClanIsAskedForAgainOnlyIfItCameDuringTheChat) {
+  OpenAs("m");
+  for (const char* tab : {"sBtnWorld", "sBtnWar", "sBtnChat"}) {
+    Do(tab);
+    server.Push(SCMyClan{.info = Clan()});
+    hand.Wait(0.1);
+    server.TakeEvents();
+    Do("sBtnMyClan");
+    EXPECT_TRUE(Shown("item0"));
+    EXPECT_EQ(server.Take("my_clan").size(), tab == std::string("sBtnChat") ? 1u : 0u) << tab;
+  }
 }
 
 TEST_F(ClanScreenTest, LosingTheClanShowsInWhatLiesAboveTheScreen) {
@@ -579,11 +652,13 @@ TEST_F(ClanScreenTest, CardsMoveWithoutAScreenAndNeverBelowZero) {
   Open("Popups");
   GoOnline();
   const Card& card = *Card::OfMail(38);
+  GameContext::isInGameCampaign = true;
   server.Push(SCDonateCardQueue{.cardType = 38, .cardAmount = 3, .realTime = true});
   server.Push(SCDonateCardQueue{.cardType = 38, .cardAmount = -2, .realTime = true});
   server.Push(SCDonateCardQueue{.cardType = 15, .cardAmount = 2, .realTime = true});
   hand.Wait(0.1);
-  EXPECT_EQ(card.Count(), 3);
+  Store::Discard();
+  EXPECT_EQ(card.Count(), 3) << "cards that arrive during a level are on the disk at once";
   for (int left : {2, 1, 0, 0}) {
     server.Push(SCDonate{.planeId = 38, .medal = 77});
     hand.Wait(0.1);

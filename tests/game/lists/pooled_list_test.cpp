@@ -12,6 +12,7 @@ namespace {
 struct Line {
   std::string code;
   float height = 0;  // 0 for the list's pitch
+  float more = 100;  // what it shows in addition while it is open
 };
 
 class LineRow : public RowOf<Line> {
@@ -29,7 +30,7 @@ class LineList : public ListOf<Line> {
  public:
   using ListOf::HeightOf;
   float HeightOf(const Line& line) const override {
-    return line.height ? line.height + (State(line.code) ? 100 : 0) : ListOf::HeightOf(line);
+    return line.height ? line.height + (State(line.code) ? line.more : 0) : ListOf::HeightOf(line);
   }
   std::vector<std::string> tapped;
 
@@ -180,6 +181,32 @@ TEST_F(PooledListTest, KeepsThePlaceOfAReaderInTheMiddle) {
     Frames(2);
     EXPECT_TRUE(list->AtEnd());
     EXPECT_EQ(list->LastInView(), int(list->originalData.size()) - 1);
+  }
+}
+
+TEST_F(PooledListTest, WhatTheLastRowOpensComesIntoViewBelowItsHead) {
+  for (int count : {3, 300}) {
+    for (float more : {100.f, 2000.f}) {
+      SCOPED_TRACE(testing::Message() << count << " rows, of which the last opens " << more);
+      std::vector<Line> lines = Lines(count, true);
+      lines.back().more = more;
+      list->InitTableView(lines);
+      list->ScrollToEnd();
+      Frames(2);
+      const std::string last = lines.back().code;
+      const float place = PlaceOf(last);
+      list->SetState(last, 1);
+      EXPECT_EQ(PlaceOf(last), place) << "the head has jumped away from the finger";
+      Frames(90);
+      const float height = lines.back().height + more;
+      const float top = list->object().world().PointBack({0, PlaceOf(last)}).y + list->cellHeight / 2;
+      const Rect window = list->Get<Panel>()->View();
+      EXPECT_LE(top, window.high.y + 1);
+      EXPECT_GE(top - std::min(height, window.Size().y), window.low.y - 1);
+      list->SetState(last, 0);
+      Frames(90);
+      EXPECT_NEAR(PlaceOf(last), place, 0.01);
+    }
   }
 }
 
