@@ -20,6 +20,10 @@ class PurchaseLedger {
   // The offer of an order that is still open.
   static std::optional<Offer> Find(const Receipt& receipt);
   static bool IsGranted(const Receipt& receipt);
+  // The account that the order names, or its new code if the server has renamed it since; else the saved account.
+  static std::string BuyerOf(const Receipt& receipt);
+  // When it was paid, in UTC.
+  static DateTime TimeOf(const Receipt& receipt);
   // The membership that the receipt proves for the saved account; the earliest date if it proves none.
   static DateTime MembershipEnd(const Receipt& receipt);
   // Notes that the account has that membership, so that the purchase doesn't add its days once more.
