@@ -167,12 +167,8 @@ void SelectDeviceHandler::OpenHangar(CraftEntry::Kind kind, WingmanPosType place
   SoundManager::PlayShowPopup();
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   popups.HideSelectLevelPopup();
-  if (kind == Card::kAircraft) {
-    popups.ShowSelectAircraftPopup(openSelectFromType, false);
-  } else if (kind == Card::kWingman) {
-    popups.ShowSelectWingmanPopup(place, openSelectFromType, false);
-  } else {
-    popups.ShowSelectWingPopup(openSelectFromType, false);
-  }
+  if (kind == Card::kAircraft) popups.ShowSelectAircraftPopup(openSelectFromType, false);
+  if (kind == Card::kWingman) popups.ShowSelectWingmanPopup(place, openSelectFromType, false);
+  if (kind == Card::kWing) popups.ShowSelectWingPopup(openSelectFromType, false);
   FirebaseLogVexnor::LogClickButton(button);
 }

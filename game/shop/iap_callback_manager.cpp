@@ -159,7 +159,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
   ShowNotifiComplete(offer.notice);
 }
 
-// Not the days of a membership, which is kept through the change of account.
+// A membership's end is kept through the change of account, so its days aren't added again.
 void PaidRecords::GrantAgain() {
   for (const Offer& granted : PurchaseLedger::TakeGrantsWithoutAccount()) {
     Offer offer = Offers::AsOfNow(granted);

@@ -35,7 +35,7 @@ struct Ledger {
   struct Order {
     std::string id;
     Offer offer;
-    std::string newAccount;  // the account's code, if it has changed since
+    std::string newAccount;  // the buyer's present code, if it may differ from the one in the id
     FIELDS(id, offer, newAccount)
 
     std::string Account() const { return newAccount.empty() ? OrderParts(id).account : newAccount; }

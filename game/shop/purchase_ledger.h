@@ -20,7 +20,8 @@ class PurchaseLedger {
   // The offer of an order that is still open.
   static std::optional<Offer> Find(const Receipt& receipt);
   static bool IsGranted(const Receipt& receipt);
-  // The account that the order names, or its new code if the server has renamed it since; else the saved account.
+  // The account that ordered it, by its new code if the server has renamed it since. An order that names none counts as
+  // the saved account's.
   static std::string BuyerOf(const Receipt& receipt);
   // When it was paid, in UTC.
   static DateTime TimeOf(const Receipt& receipt);

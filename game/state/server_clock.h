@@ -6,7 +6,7 @@
 #include "engine/time/time.h"
 
 // The time on the server, for what must not depend on the device's clock, which the player can set. Every message of
-// the server sets it, and it runs on by itself.
+// the server sets it, and it runs on by itself, except while the phone sleeps.
 class ServerClock {
  public:
   // In UTC. It is the device's time until this run has heard from the server.
