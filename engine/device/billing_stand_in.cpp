@@ -10,7 +10,6 @@
 #include "engine/device/log.h"
 #include "engine/input/input.h"
 #include "engine/object/template.h"
-#include "engine/time/calendar.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 
@@ -135,7 +134,7 @@ Routine BillingStandIn::Settle(Receipt asked, bool buy) {
 }
 
 bool BillingStandIn::Charge(Receipt& asked) {
-  DateTime now = Calendar::Utc();
+  DateTime now = Calendar::Utc() + ahead;
   Receipt receipt = asked;
   receipt.productID = asked.product;
   receipt.transactionID = "STANDIN." + std::to_string(now.Since1970()) + '.' + std::to_string(transactions_.size() + 1);

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "engine/device/billing.h"
+#include "engine/time/calendar.h"
 
 // The store of a desktop, where nobody is charged. It behaves like a real one: it sells what
 // content/store/products.json lists, asks on a sheet whether to buy, answers a moment later, and keeps its transactions
@@ -16,6 +17,8 @@ class BillingStandIn : public Billing {
   Answer answer = Answer::Ask;
   // While it is out of reach it has no products, and purchases and restores fail.
   bool reachable = true;
+  // How far its clock, by which it dates receipts, is ahead of the device's, which the player can set.
+  Interval ahead;
   // Decides the oldest purchase that is stalled or shown on the sheet.
   void Decide(bool buy);
   // Delivers all its transactions once more, confirmed or not.

@@ -9,7 +9,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/level_gate.h"
-#include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/constant.h"
@@ -167,16 +167,8 @@ void SelectDeviceHandler::OpenHangar(CraftEntry::Kind kind, WingmanPosType place
   SoundManager::PlayShowPopup();
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   popups.HideSelectLevelPopup();
-  bool overClanWar = PopupManager::Instance()->IsSelectLevelClanWarPopupActive();
-  if (kind == Card::kAircraft) {
-    popups.ShowSelectAircraftPopup(openSelectFromType, false);
-    if (overClanWar) popups.ChangeDepthSelectAircraftPopup();
-  } else if (kind == Card::kWingman) {
-    popups.ShowSelectWingmanPopup(place, openSelectFromType, false);
-    if (overClanWar) popups.ChangeDepthSelectWingmanPopup();
-  } else {
-    popups.ShowSelectWingPopup(openSelectFromType, false);
-    if (overClanWar) popups.ChangeDepthSelectWingPopup();
-  }
+  if (kind == Card::kAircraft) popups.ShowSelectAircraftPopup(openSelectFromType, false);
+  if (kind == Card::kWingman) popups.ShowSelectWingmanPopup(place, openSelectFromType, false);
+  if (kind == Card::kWing) popups.ShowSelectWingPopup(openSelectFromType, false);
   FirebaseLogVexnor::LogClickButton(button);
 }

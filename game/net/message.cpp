@@ -10,6 +10,7 @@
 #include "game/net/events.h"
 #include "game/net/login.h"
 #include "game/net/net_manager.h"
+#include "game/state/server_clock.h"
 
 namespace ZQNet {
 
@@ -96,6 +97,13 @@ std::vector<std::string> ServerMessages::Events() {
   for (const auto& [event, receive] : Receivers()) events.push_back(event);
   return events;
 }
+
+static void FollowServerClock() {
+  ServerMessages::OnHandled.Add([](const char*, const SCMessage& message) {
+    if (message.timeServer > 0) ServerClock::Set(message.timeServer);
+  });
+}
+AT_START(FollowServerClock)
 
 void ServerMessages::LogDropped(const char* event, const DataError& error) {
   Log::Warning(std::string("dropped the server message \"") + event + "\": " + error.what());

@@ -38,7 +38,6 @@ void AdvertiseGold() {
 void PushPack(TypePackShowInPopup3Pack pack, bool isBought = false) {
   if (isBought) return;
   ScenePopups().ShowPackInPopup(pack);
-  ScenePopups().ChangeDepth3PackPopup();
   IAPCallbackManager::Instance()->isServerPush = true;
 }
 
@@ -47,24 +46,10 @@ void PutVipPackOnSale() {
   ScenePopups().ShowPackInPopup(VipPack);
 }
 
-void OpenShipHangar() {
-  ScenePopups().ShowSelectAircraftPopup(OpenSelectFromType::FromHome, false);
-  ScenePopups().ChangeDepthSelectAircraftPopup();
-}
+void OpenShipHangar() { ScenePopups().ShowSelectAircraftPopup(OpenSelectFromType::FromHome, false); }
 
 void OpenWingmanHangar() {
   ScenePopups().ShowSelectWingmanPopup(WingmanPosType::LeftWingman, OpenSelectFromType::FromHome, false);
-  ScenePopups().ChangeDepthSelectWingmanPopup();
-}
-
-void AskForName() {
-  RunPopups().ShowRegisterPopup("");
-  RunPopups().ChangeDepthRegisterPopup();
-}
-
-void AskForRating() {
-  ScenePopups().ShowRatePopup();
-  ScenePopups().ChangeDepthRatePopup();
 }
 
 void PushInfinityPack() {
@@ -83,9 +68,9 @@ const std::map<std::string, void (*)()> kActions = {
     {"10", OpenShipHangar},
     {"11", OpenWingmanHangar},
     {"12", [] { ScenePopups().ShowRoyaltyPopup(); }},
-    {"16", AskForName},
+    {"16", [] { RunPopups().ShowRegisterPopup(""); }},
     {"17", [] { LoadingSceneManager::Instance()->LoadSceneHomeUI("PVPMain"); }},
-    {"19", AskForRating},
+    {"19", [] { ScenePopups().ShowRatePopup(); }},
     {"20", [] { ZqAdsManager::ShowInterstitialAds(ZqAdsManager::btn_Inter_InterstitialSever); }},
     {"22", [] { ScenePopups().ShowPanelInShop(IapGold); }},
     {"23", PutVipPackOnSale},

@@ -9,7 +9,6 @@
 #include "engine/object/template.h"
 #include "engine/ui/panel.h"
 #include "game/popups/back_key.h"
-#include "game/popups/change_depth_layer.h"
 #include "game/popups/popup_manager.h"
 
 namespace {
@@ -24,12 +23,6 @@ struct ShownPopup {
   const PopupRow* row;
   int lift = 0;
   std::string language = Texts::Language();  // when it was made
-
-  // The open one with the greatest height is in front.
-  int Height() const {
-    Ref<ChangeDepthLayer> raised = popup->Get<ChangeDepthLayer>();
-    return lift + (raised && raised->isActive() ? raised->depthAdd : 0);
-  }
 };
 
 std::vector<ShownPopup> shownPopups;  // of both managers, from the back to the front
@@ -37,7 +30,7 @@ STATICS(shownPopups)
 
 // Brings a popup in front of all others, whichever manager they belong to. The open ones are numbered anew from the
 // back, so their order never grows beyond their count.
-void BringToFront(SceneObject& popup, PopupCache& manager, const PopupRow& row) {
+void MoveToFront(SceneObject& popup, PopupCache& manager, const PopupRow& row) {
   std::erase_if(shownPopups, [](const ShownPopup& each) { return !each.popup; });
   auto own = std::find_if(shownPopups.begin(), shownPopups.end(),
                           [&](const ShownPopup& each) { return each.popup == &popup; });
@@ -117,7 +110,7 @@ Ref<SceneObject> PopupCache::Arrange(const std::string& key) {
   if (!popup) popup = InstantiateAsleep(TemplateOf(row), place);
   if (!popup) return {};
   if (popup->parent() != place) popup->SetParent(place, false);
-  BringToFront(*popup, *this, row);
+  MoveToFront(*popup, *this, row);
   return popup;
 }
 
@@ -171,16 +164,10 @@ bool PopupCache::TakeBackKey() {
   std::ranges::copy_if(shownPopups, std::back_inserter(open),
                        [](const ShownPopup& each) { return each.popup && each.manager->IsActive(each.row->key); });
   if (std::ranges::any_of(open, [](const ShownPopup& each) { return each.row->back == Back::Blocks; })) return true;
-  std::ranges::stable_sort(open, {}, &ShownPopup::Height);
   return std::any_of(open.rbegin(), open.rend(),
                      [](const ShownPopup& each) { return each.manager->AnswerBack(*each.row); });
 }
 
-void PopupCache::ChangeDepth(const std::string& key, int32_t depthAdd) const {
-  Ref<SceneObject> popup = FindPopup(key);
-  if (!popup) return;
-  Ref<ChangeDepthLayer> layer = popup->GetOrAdd<ChangeDepthLayer>();
-  layer->SetEnabled(false);
-  layer->depthAdd = depthAdd;
-  layer->SetEnabled(true);
+void PopupCache::Raise(const std::string& key) {
+  if (IsActive(key)) MoveToFront(*FindPopup(key), *this, RowOf(key));
 }

@@ -83,8 +83,8 @@ class PopupCache {
     BringChatBack(key);
   }
   bool IsActive(const std::string& key) const;
-  // Draws it above popups that open later, until it closes.
-  void ChangeDepth(const std::string& key, int32_t depthAdd = 5000) const;
+  // Brings an open popup to the front, as opening it does. What opens later stands before it.
+  void Raise(const std::string& key);
 
   // The parent for shown popups; missing when the scene has none.
   virtual Ref<SceneObject> Place(const PopupRow& row) const = 0;

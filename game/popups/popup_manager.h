@@ -80,10 +80,10 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // A feature is closed: for maintenance, or until the game is updated.
   void ShowForceUpdatePopup(bool isMaintain);
 
-  // These raise a popup above those that open later.
-  void ChangeDepthRegisterPopup() { ChangeDepth("register"); }
-  void ChangePopupVipDepth(int32_t depthAdd) { ChangeDepth("vip", depthAdd); }
-  void ChangeVipInfoDepth(int32_t depthAdd) { ChangeDepth("vip_info", depthAdd); }
+  // These bring an open popup to the front.
+  void ChangeDepthRegisterPopup() { Raise("register"); }
+  void ChangePopupVipDepth() { Raise("vip"); }
+  void ChangeVipInfoDepth() { Raise("vip_info"); }
 
   // Shows one line of text for 1.31 s. A toast within 0.36 s of the previous one is dropped.
   void ShowToast(const std::string& text);

@@ -86,12 +86,12 @@ class PopupManagerPelar : public Singleton<PopupManagerPelar>, public PopupCache
   void ShowQuestOpenIAPPopup(ResourceType type);
   bool IsActiveRatePopupPopup() const { return IsActiveRatePopup(); }
 
-  // These raise a popup above those that open later.
-  void ChangeDepth3PackPopup() { ChangeDepth("POPUP_3PACK"); }
-  void ChangeDepthRatePopup() { ChangeDepth("POPUP_RATE"); }
-  void ChangeDepthSelectAircraftPopup() { ChangeDepth("POPUP_SELECT_AIRCRAFT"); }
-  void ChangeDepthSelectWingmanPopup() { ChangeDepth("POPUP_SELECT_WINGMAN"); }
-  void ChangeDepthSelectWingPopup() { ChangeDepth("POPUP_SELECT_WING"); }
+  // These bring an open popup to the front.
+  void ChangeDepth3PackPopup() { Raise("POPUP_3PACK"); }
+  void ChangeDepthRatePopup() { Raise("POPUP_RATE"); }
+  void ChangeDepthSelectAircraftPopup() { Raise("POPUP_SELECT_AIRCRAFT"); }
+  void ChangeDepthSelectWingmanPopup() { Raise("POPUP_SELECT_WINGMAN"); }
+  void ChangeDepthSelectWingPopup() { Raise("POPUP_SELECT_WING"); }
 
   // Shows one line of text, green (success) or red, for so many seconds of real time. A toast that comes while another
   // one waits, or within 0.36 s of its showing, is lost.

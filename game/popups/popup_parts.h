@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/visual.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 
 // Small helper behaviours for popups.
@@ -23,6 +24,20 @@ class ScrollViewResetPosition : public Behaviour {
   void OnEnabled() override;
   void UpdatePosition();
   OPERATIONS(UpdatePosition)
+};
+
+// While it is enabled, all panels below it are drawn so much further in front, also of popups that open later. It
+// disables itself together with its object.
+class ChangeDepthLayer : public Behaviour {
+ public:
+  int32_t depthAdd = 5000;
+  FIELDS(depthAdd)
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  std::vector<Ref<Panel>> listPanelChilds;
 };
 
 // The popup "promotion": an empty frame.

@@ -14,6 +14,7 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/paid_records.h"
 #include "game/state/save_together.h"
+#include "game/state/server_clock.h"
 
 COMPONENT(IAPCallbackManager)
 COMPONENT(PopupLoadingPurchase)
@@ -23,11 +24,12 @@ static void AddVipPoints(const Offer& offer) {
     CachePvp::myVipPoint(CachePvp::myVipPoint() + *points);
 }
 
-static Offer WithoutMembership(Offer offer) {
-  for (Good& good : offer.goods) {
-    if (good.kind == Good::MembershipDays) good.amount = 0;
-  }
-  return offer;
+// The days are the buyer's, whoever plays by now. They never begin before the payment, even if the device's clock is
+// behind.
+static void AddMembershipDays(const Receipt& receipt, int32_t days) {
+  if (days == 0 || PurchaseLedger::IsRestored(receipt)) return;
+  DateTime begin = std::max(ServerClock::Now(), PurchaseLedger::TimeOf(receipt));
+  PaidRecords::AddMembershipDays(PurchaseLedger::BuyerOf(receipt), begin, days);
 }
 
 static void HideSpinner() {
@@ -57,7 +59,7 @@ Routine IAPCallbackManager::RestoreMemberships() {
   for (;; co_await NextLogin()) {
     for (const char* product : Offers::kMemberships) {
       const Receipt* receipt = Billing::Instance()->LatestReceipt(product);
-      if (!receipt || PurchaseLedger::IsGranted(*receipt)) continue;
+      if (!receipt || PurchaseLedger::Find(*receipt) || PurchaseLedger::IsGranted(*receipt)) continue;
       DateTime end = PurchaseLedger::MembershipEnd(*receipt);
       if (end <= PaidRecords::GetMembershipEnd()) continue;
       SaveTogether([&] {
@@ -147,9 +149,10 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
   }
   Offer offer = Offers::AsOfNow(*found);
   SaveTogether([&] {
+    AddMembershipDays(receipt, offer.Amount(Good::MembershipDays));
     PurchaseLedger::MarkGranted(receipt, offer);
     CacheGame::SetUsedInapp(1);
-    (PurchaseLedger::IsRestored(receipt) ? WithoutMembership(offer) : offer).Grant();
+    offer.Grant();
     OnPurchaseSuccessed(receipt.product);
     AddVipPoints(offer);
   });
@@ -159,7 +162,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
 // A membership's end is kept through the change of account, so its days aren't added again.
 void PaidRecords::GrantAgain() {
   for (const Offer& granted : PurchaseLedger::TakeGrantsWithoutAccount()) {
-    Offer offer = WithoutMembership(Offers::AsOfNow(granted));
+    Offer offer = Offers::AsOfNow(granted);
     CacheGame::SetUsedInapp(1);
     offer.Grant();
     AddVipPoints(offer);

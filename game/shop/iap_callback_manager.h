@@ -51,7 +51,8 @@ class IAPCallbackManager : public PersistentSingleton<IAPCallbackManager> {
   std::vector<Receipt> waiting_;  // paid, and not handled yet
 };
 
-// Covers the screen while the store is asked, for 10 s at most.
+// Covers the screen while the store is asked, for 10 s at most, so that a second tap doesn't buy again. The depth of
+// its panel keeps it in front of popups that open meanwhile.
 class PopupLoadingPurchase : public Behaviour {
  public:
   void OnEnabled() override { Start(WaitForHide()); }

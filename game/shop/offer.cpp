@@ -15,9 +15,10 @@
 
 namespace {
 
-// The gold and gems that come with a membership count as the reward of its first day.
-void AddMembershipDays(int32_t days) {
-  HomeInitData::ExtendMembership(days);
+// The gold and gems that come with a membership count as the reward of its first day. The days themselves belong to the
+// buyer, who may not be the one that plays by now.
+void NoteMembership() {
+  if (!HomeInitData::isRoyalPackSubscribed()) return;
   VuroCacheGame::SetIsRoyalPackSubscribedBefore(1);
   VuroCacheGame::SetRoyalPackRewardTime(CachePvp::dateTime());
 }
@@ -37,7 +38,7 @@ void GrantGood(const Good& good, int32_t amount) {
     case Good::EventItems:
       return VuroCacheGame::AddRemoveEventResources(EnumText(EventItemType(good.type)), amount, true);
     case Good::PremiumDays: return VuroCacheGame::AddPremiumDays(amount);
-    case Good::MembershipDays: return AddMembershipDays(amount);
+    case Good::MembershipDays: return NoteMembership();
   }
 }
 

@@ -22,12 +22,23 @@ std::string OrderId(int64_t number) {
          std::to_string(PaidRecords::GetMembershipEnd().Since1970());
 }
 
+struct OrderParts {
+  std::string number, account, formerEnd;
+
+  explicit OrderParts(const std::string& id) {
+    std::istringstream parts(id);
+    for (std::string* each : {&number, &account, &formerEnd}) std::getline(parts, *each, '/');
+  }
+};
+
 struct Ledger {
   struct Order {
     std::string id;
     Offer offer;
-    FIELDS(id, offer)
+    std::string newAccount;  // the buyer's present code, if it may differ from the one in the id
+    FIELDS(id, offer, newAccount)
 
+    std::string Account() const { return newAccount.empty() ? OrderParts(id).account : newAccount; }
     bool Matches(const Receipt& receipt) const { return id == receipt.order && offer.product == receipt.product; }
   };
 
@@ -74,16 +85,24 @@ bool PurchaseLedger::IsGranted(const Receipt& receipt) {
   return std::ranges::count(Ledger::Read().granted, receipt.transactionID) > 0;
 }
 
+std::string PurchaseLedger::BuyerOf(const Receipt& receipt) {
+  std::string account = OrderParts(receipt.order).account;
+  for (const Ledger::Order& order : Ledger::Read().open) {
+    if (order.Matches(receipt)) account = order.Account();
+  }
+  return account.empty() ? CachePvp::Code() : account;
+}
+
+DateTime PurchaseLedger::TimeOf(const Receipt& receipt) {
+  return DateTime::Parse(receipt.purchaseDate, "MM/dd/yyyy HH:mm:ss").value_or(DateTime());
+}
+
 DateTime PurchaseLedger::MembershipEnd(const Receipt& receipt) {
-  std::istringstream order(receipt.order);
-  std::string number, account, formerEnd;
-  std::getline(std::getline(std::getline(order, number, '/'), account, '/'), formerEnd);
-  std::optional<DateTime> paid = DateTime::Parse(receipt.purchaseDate, "MM/dd/yyyy HH:mm:ss");  // in UTC
-  const Offer offer = Offers::Ordinary(receipt.product);
-  if (account.empty() || account != CachePvp::Code() || !paid || !offer.Find(Good::MembershipDays)) return {};
-  DateTime from = *paid + (Calendar::Now() - Calendar::Utc());
-  if (auto former = ParseNumber<int64_t>(formerEnd)) from = std::max(from, DateTime::From1970(*former));
-  return from + Interval::Days(offer.Amount(Good::MembershipDays));
+  const OrderParts order(receipt.order);
+  DateTime begin = TimeOf(receipt);
+  if (order.account.empty() || order.account != CachePvp::Code() || begin == DateTime()) return {};
+  if (auto former = ParseNumber<int64_t>(order.formerEnd)) begin = std::max(begin, DateTime::From1970(*former));
+  return begin + Interval::Days(Offers::Ordinary(receipt.product).Amount(Good::MembershipDays));
 }
 
 void PurchaseLedger::MarkRestored(const Receipt& receipt) {
@@ -116,6 +135,15 @@ std::vector<Offer> PurchaseLedger::TakeGrantsWithoutAccount() {
   std::vector<Offer> offers = std::exchange(ledger.withoutAccount, {});
   if (!offers.empty()) ledger.Write();
   return offers;
+}
+
+void PaidRecords::HandOrdersTo(const std::string& code) {
+  Ledger ledger = Ledger::Read();
+  if (ledger.open.empty()) return;
+  for (Ledger::Order& order : ledger.open) {
+    if (order.Account().empty() || order.Account() == CachePvp::Code()) order.newAccount = code;
+  }
+  ledger.Write();
 }
 
 void PaidRecords::ForgetGrantsWithoutAccount() { PurchaseLedger::TakeGrantsWithoutAccount(); }

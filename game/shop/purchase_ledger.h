@@ -20,6 +20,11 @@ class PurchaseLedger {
   // The offer of an order that is still open.
   static std::optional<Offer> Find(const Receipt& receipt);
   static bool IsGranted(const Receipt& receipt);
+  // The account that ordered it, by its new code if the server has renamed it since. An order that names none counts as
+  // the saved account's.
+  static std::string BuyerOf(const Receipt& receipt);
+  // When it was paid, in UTC.
+  static DateTime TimeOf(const Receipt& receipt);
   // The membership that the receipt proves for the saved account; the earliest date if it proves none.
   static DateTime MembershipEnd(const Receipt& receipt);
   // Notes that the account has that membership, so that the purchase doesn't add its days once more.

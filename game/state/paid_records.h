@@ -9,11 +9,13 @@ struct PaidRecords {
   static std::string GetLedger();
   static void SetLedger(const std::string& ledger);
 
-  // The saved account's membership; the earliest date if it never had one. The device keeps one for each account. One
-  // that was bought before the first log-in, or under an older version, waits for the next account.
+  // The saved account's membership, in UTC; the earliest date if it never had one. The device keeps one for each
+  // account. One that was bought before the first log-in, or under an older version, waits for the next account.
   static DateTime GetMembershipEnd();
   static void SetMembershipEnd(DateTime end);
-  // Makes the membership another account's.
+  // Prolongs the membership of any account, or begins one.
+  static void AddMembershipDays(const std::string& code, DateTime begin, int32_t days);
+  // Makes the membership another account's, with what is still being paid for.
   static void HandMembershipTo(const std::string& code);
 
   // Purchases made while the save had no player code may be followed by an account that the server knew all along. Then
@@ -21,4 +23,7 @@ struct PaidRecords {
   // forgotten. Both are defined in the shop.
   static void GrantAgain();
   static void ForgetGrantsWithoutAccount();
+
+ private:
+  static void HandOrdersTo(const std::string& code);  // defined in the shop too
 };

@@ -91,14 +91,14 @@ TEST_P(BackKeyTest, ActsOnThePopupInFrontAndOnNoOther) {
 
 TEST_P(BackKeyTest, FollowsARaisedPopupAndRestsDuringAPurchase) {
   scene().ShowRatePopup();
-  scene().ChangeDepthRatePopup();
-  scene().ShowPopupLoadingPurchase();
   scene().ShowSettingPopup();
+  scene().ShowPopupLoadingPurchase();
+  scene().ChangeDepthRatePopup();
   scene().ShowGiftCodePopup();
   PressBack();
   EXPECT_EQ(OpenPopups(), "POPUP_LOADING_PURCHASE POPUP_SETTING POPUP_GIFTCODE POPUP_RATE");
   scene().HidePopupLoadingPurchase();
-  for (const char* left : {"POPUP_SETTING POPUP_GIFTCODE", "POPUP_SETTING", ""}) {
+  for (const char* left : {"POPUP_SETTING POPUP_RATE", "POPUP_SETTING", ""}) {
     PressBack();
     EXPECT_EQ(OpenPopups(), left);
   }

@@ -20,6 +20,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/popups/popup_effects.h"
+#include "game/popups/popup_parts.h"
 #include "game/start/load_start_scene.h"
 #include "tests/play.h"
 
@@ -89,6 +90,17 @@ TEST_F(SparePartsTest, APictureOfTheWorldIsDrawnJustBehindAWidget) {
   hand.Wait(0.1);
   EXPECT_EQ(Part("behind").Get<Visual>()->order, Part("words").Get<Panel>()->drawingOrder());
   EXPECT_LT(Part("behind").Get<Visual>()->depth, Part("fading").Get<Label>()->depth);
+}
+
+TEST_F(SparePartsTest, APopupIsDrawnInFrontUntilItCloses) {
+  Open("SpareParts");
+  auto list = Part("list").Get<Panel>();
+  const int order = list->order();
+  auto layer = Part("words").Add<ChangeDepthLayer>();
+  EXPECT_EQ(list->order(), order + 5000);
+  Part("words").SetActive(false);
+  EXPECT_EQ(list->order(), order);
+  EXPECT_FALSE(layer->enabled());
 }
 
 TEST_F(SparePartsTest, AListReturnsToItsStartWhileItIsLaidOut) {

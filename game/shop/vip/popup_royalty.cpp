@@ -46,7 +46,8 @@ void PopupRoyalty::ShowMembership() {
 
 Routine PopupRoyalty::ShowTimeLeft() {
   timer->SetActive(true);
-  co_await CountDown(PaidRecords::GetMembershipEnd(), [this](Interval left) {
+  const double seconds = (PaidRecords::GetMembershipEnd() - ServerClock::Now()).totalSeconds();
+  co_await CountDownFor(int64_t(seconds), [this](Interval left) {
     lTimeLeft->SetText(Filled(ScriptLocalization::msg_premium_pack_time_again(), "time", DaysClockText(left)));
   });
   timer->SetActive(false);

@@ -7,7 +7,6 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
-#include "game/popups/change_depth_layer.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/shop/vip/vip_benefits.h"
@@ -108,8 +107,6 @@ void PopupVip::OnClickBtnRight() {
 void PopupVip::OnClickBtnInfo() {
   SoundManager::PlayClickButton();
   PopupManager::Instance()->ShowVipInfo();
-  Ref<ChangeDepthLayer> lifted = Get<ChangeDepthLayer>();
-  if (!OpenFromHome && lifted) PopupManager::Instance()->ChangeVipInfoDepth(lifted->depthAdd);
 }
 
 void PopupVip::OnClickBtnClose() {
@@ -181,5 +178,4 @@ void PanelVipInShop::Refresh() {
 void PanelVipInShop::OnClickBtnInfo() {
   SoundManager::PlayClickButton();
   PopupManager::Instance()->ShowVipPopup(false);
-  PopupManager::Instance()->ChangePopupVipDepth(12000);
 }

@@ -12,7 +12,7 @@ using Holdings = std::map<std::string, int32_t>;
 // Everything that a purchase can change, under short names.
 Holdings CountHoldings() {
   using Cache = CacheGame;
-  auto daysUntil = [](DateTime end) { return std::max(0, int((end - Calendar::Now()).totalDays() + 0.5)); };
+  auto days = [](Interval left) { return std::max(0, int(left.totalDays() + 0.5)); };
   Holdings all = {{"gold", Cache::GetTotalCoin()},
                   {"gems", Cache::GetTotalGem()},
                   {"powerUps", Cache::GetTotalItemPowerUp()},
@@ -20,8 +20,8 @@ Holdings CountHoldings() {
                   {"tickets", VuroCacheGame::GetSpinTickets()},
                   {"circuits", VuroCacheGame::GetEventResources("Circuit_7_2019")},
                   {"circuitsEver", VuroCacheGame::GetEventAccumulatedResources("Circuit_7_2019")},
-                  {"memberDays", daysUntil(PaidRecords::GetMembershipEnd())},
-                  {"premiumDays", daysUntil(VuroCacheGame::GetPremiumPackTimeExpiredTime())},
+                  {"memberDays", days(PaidRecords::GetMembershipEnd() - ServerClock::Now())},
+                  {"premiumDays", days(VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now())},
                   {"infinity", Cache::GetBuyInfinityPack()},
                   {"starter", Cache::GetPurchasedStarterPack()},
                   {"vipPack", Cache::GetPurchasedVIPPack()},

@@ -11,6 +11,7 @@
 #include "game/state/anti_cheat.h"
 #include "game/state/home_init_data.h"
 #include "game/state/paid_records.h"
+#include "game/state/server_clock.h"
 #include "game/state/state_change.h"
 #include "tests/game/net/accounts.h"
 #include "tests/game/shop/shopper.h"
@@ -149,7 +150,7 @@ TEST_F(PurchaseTest, GoodsOfAPlayerWithoutAnAccountFollowToTheOneThatTheServerOf
     EXPECT_EQ(CachePvp::Code(), "200002");
     EXPECT_EQ(CacheGame::GetTotalCoin(), 7777 + 4000 + Offers::kMemberGold);
     EXPECT_EQ(CachePvp::myVipPoint(), 20 + 2 + 3);
-    EXPECT_NEAR((PaidRecords::GetMembershipEnd() - Calendar::Now()).totalDays(), 7, 0.01);
+    EXPECT_NEAR((PaidRecords::GetMembershipEnd() - ServerClock::Now()).totalDays(), 7, 0.01);
   }
   EXPECT_EQ(server.Take("buy_iap").size(), 2u);
 }
@@ -243,7 +244,11 @@ struct MembershipTest : Shopper {
     player.code = code;
     ASSERT_TRUE(CachePvp::SetPlayerData(player, ""));
   }
-  static double DaysLeft() { return std::max((PaidRecords::GetMembershipEnd() - Calendar::Now()).totalDays(), 0.0); }
+  static double DaysLeft() { return std::max((PaidRecords::GetMembershipEnd() - ServerClock::Now()).totalDays(), 0.0); }
+  void TellServerTime(DateTime utc) {
+    server.Push("update_device_id", R"({"timeServer": )" + std::to_string(utc.Since1970()) + "}");
+    hand.Wait(0.1);
+  }
   // Removes the game's data, but not what the store knows.
   void Reinstall(Exit exit = Quit) {
     CachePvp::ClearPlayerPref();
@@ -267,7 +272,7 @@ TEST_F(MembershipTest, BelongsToTheAccountThatPaidAndReturnsToANewInstallation) 
   Reinstall();
   ASSERT_EQ(CachePvp::Code(), "100001");
   EXPECT_NEAR(DaysLeft(), 60, 0.01);
-  PaidRecords::SetMembershipEnd(Calendar::Now() + Interval::Days(100));
+  PaidRecords::SetMembershipEnd(ServerClock::Now() + Interval::Days(100));
   Restart(Quit, "Home");
   hand.Wait(1);
   EXPECT_NEAR(DaysLeft(), 100, 0.01) << "a receipt never shortens it";
@@ -284,6 +289,67 @@ TEST_F(MembershipTest, APurchaseThatTheStoreDeliversAgainAfterAReinstallationAdd
   EXPECT_EQ(store().Unconfirmed(), 0);
   EXPECT_EQ(GoldGained(), Offers::kMemberGold);
   EXPECT_NEAR(DaysLeft(), 30, 0.01);
+}
+
+TEST_F(MembershipTest, IsTheBuyersWhoeverPlaysWhenTheReceiptComes) {
+  Enter();
+  GoOnline();
+  store().answer = Answer::Stall;
+  Buy(Offers::Ordinary("royalty_membership_30_days"));
+  server.Push(SCUpdatePlayer{.player = Mp::Pvp::Player{.code = "100009"}});  // the account has a new code
+  hand.Wait(0.1);
+  Take("200002");
+  Buy(Offers::Ordinary("royalty_membership_7_days"));
+  Take("300003");
+  for (int receipts = 0; receipts < 2; ++receipts) store().Decide(true);
+  hand.Wait(0.5);
+  EXPECT_EQ(CacheGame::GetTotalCoin(), 7777 + 2 * Offers::kMemberGold);
+  EXPECT_EQ(VuroCacheGame::GetIsRoyalPackSubscribedBefore(), 0);
+  EXPECT_EQ(DaysLeft(), 0);
+  Take("200002");
+  EXPECT_NEAR(DaysLeft(), 7, 0.01);
+  Take("100009");
+  EXPECT_NEAR(DaysLeft(), 30, 0.01);
+}
+
+TEST_F(MembershipTest, LastsItsDaysHoweverTheDevicesClockIsSet) {
+  const DateTime today(2030, 3, 1, 12);
+  const Offer week = Offers::Ordinary("royalty_membership_7_days");
+  auto setClockAhead = [&](double days) {
+    Calendar::Set(today + Interval::Days(days));
+    store().ahead = Interval::Days(-days);
+  };
+  Enter();
+  setClockAhead(-30);
+  Buy(week);
+  for (double day : {6.9, 7.1}) {
+    Calendar::Set(today + Interval::Days(day));
+    EXPECT_EQ(HomeInitData::isRoyalPackSubscribed(), day < 7) << "offline";
+  }
+
+  GoOnline();
+  for (double ahead : {-30, 3650}) {
+    PaidRecords::SetMembershipEnd({});
+    setClockAhead(ahead);
+    const DateTime start = Calendar::Utc() + store().ahead;
+    TellServerTime(start);
+    Buy(week);
+    for (double day : {6.9, 7.1}) {
+      TellServerTime(start + Interval::Days(day));
+      EXPECT_EQ(HomeInitData::isRoyalPackSubscribed(), day < 7) << ahead;
+    }
+  }
+}
+
+TEST_F(MembershipTest, BeginsWhenTheProgramIsBackFromAPaymentThatItDidNotOutlive) {
+  Enter();
+  GoOnline();
+  purchases().Buy(Offers::Ordinary("royalty_membership_7_days"));
+  Calendar::Set(Calendar::Now() + Interval::Days(10));
+  Restart(Crash, "Home");
+  WaitForStore();
+  hand.Wait(0.5);
+  EXPECT_NEAR(DaysLeft(), 7, 0.01);
 }
 
 TEST_F(MembershipTest, OneWithoutANameGoesToTheSavedAccountOrElseToTheNext) {
