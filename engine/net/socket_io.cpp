@@ -101,25 +101,32 @@ void SocketIo::TakeHandshake(const Json& handshake) {
   };
   longestSilence_ = milliseconds("pingInterval") + milliseconds("pingTimeout");
   lastHeard_ = Clock::now();
-  transport_->Send(packets::kConnect);
+  const bool asksForMissed = !session_.empty() && !latestEvent_.empty();
+  const Json recovery = Json::Object{{"pid", session_}, {"offset", latestEvent_}};
+  transport_->Send(packets::kConnect + (asksForMissed ? recovery.Dump() : ""));
 }
 
 void SocketIo::TakeConnect(const Json& connect) {
   if (connected_) return;
   id_ = connect["sid"].Text();
+  const Json& session = connect["pid"];
+  const std::string former = std::exchange(session_, session.IsText() ? session.Text() : "");
+  isRecovered_ = !session_.empty() && session_ == former;
   connected_ = true;
   if (std::exchange(failedAttempts_, 0) > 0) onReconnect();
   onConnect();
 }
 
+// Missed events come before the server confirms the connection.
 void SocketIo::TakeEvent(std::string_view packet) {
-  if (!connected_) return;
+  if (!connected_ && session_.empty()) return;
   // Digits before the list ask for an acknowledgement, which this client doesn't give.
   packet.remove_prefix(std::min(packet.find_first_not_of("0123456789"), packet.size()));
   Json parsed = Json::Parse(packet);
   Json::List& words = parsed.Items();
+  if (!session_.empty() && words.size() > 1 && words.back().IsText()) latestEvent_ = words.back().Text();
   words.resize(2);
-  onEvent(words[0].Text(), words[1]);
+  (connected_ ? onEvent : onMissed)(words[0].Text(), words[1]);
 }
 
 void SocketIo::Drop(const std::string& why) {

@@ -156,8 +156,9 @@ Routine PopupSelectLevel::StartBoss() {
                                    {Reply::BOSS_DIED, Term::msg_error_boss_died},
                                    {Reply::NOT_ENOUGH_RUNE, Term::msg_error_not_enough_rune}};
   const CSClanWarStartKillBoss request{.rune = ChosenRune(), .airCraft = aircraft};
+  // If the line has broken since, the server has ended the fight.
   auto enter = [request, scene = WarRecord::BossNow().Scene()](const Reply&) {
-    KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
+    if (CachePvp::isConnectServer) KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
   };
   auto loading = ShowLoading();
   if (co_await Order(request, enter, kRefusals, kShortToast).OfKind(kStartOfFight) == Decision::No) OnGetInfo();
