@@ -128,7 +128,7 @@ const Deed kDeeds[] = {
     {"clan_leave", "a", OpenClan, {"quit", "popupConfirm/yes"}},
     {"clan_mail_notify", "m", OpenClan, {"buttonTeamMail", "listTeamMail/item0", "team_mail/send"}},
     {"donate_request", "a", OpenClan, {"sBtnChat", "gRequestChatOffTime", "select_cardType/confirm"}},
-    {"donate", "a", OpenClan, {"sBtnChat", "gButtonDonate"}, R"({"chatId": "1", "planeId": 10, "medal": 9})"},
+    {"donate", "a", OpenClan, {"sBtnChat", "gButtonDonate"}, R"({"chatId": "1", "planeId": 10, "medal": 500})"},
     {"shop_buy_item",
      "a",
      OpenClan,

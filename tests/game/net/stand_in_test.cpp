@@ -11,6 +11,7 @@
 #include "engine/device/secrets.h"
 #include "engine/device/social_stand_in.h"
 #include "engine/object/scene.h"
+#include "engine/ui/button.h"
 #include "engine/ui/text_input.h"
 #include "game/mail/data_json_mail.h"
 #include "game/net/login_messages.h"
@@ -254,9 +255,10 @@ TEST_F(StandInTest, ALevelGoesOnWhileTheServerRestarts) {
 TEST_F(StandInTest, WhatTheServerHasBookedArrivesAfterALostLine) {
   LaunchAtHome();
   PopupManagerPelar::Instance()->ShowGiftCodePopup();
-  hand.Wait(180);
-  Scenes::Find("popup_giftcode")->GetInChildren<TextInput>()->SetValue("WELCOME");
-  hand.Tap("popup_giftcode/submit");
+  hand.Wait(0.5);
+  Ref<SceneObject> popup = Scenes::Find("popup_giftcode");
+  popup->GetInChildren<TextInput>()->SetValue("WELCOME");
+  popup->FindBelow("submit")->Get<Button>()->Click();
   CSMail{}.Send();
   server.CutLine();
   ASSERT_TRUE(hand.WaitUntil([] { return !NetManager::IsOnline(); }, 1));
