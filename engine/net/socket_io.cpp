@@ -21,8 +21,11 @@ constexpr int kMostPacketsPerPoll = 20;  // 600 a second at 30 frames; a clan bo
 }  // namespace
 
 void SocketIo::SetQuery(const std::string& key, const std::string& value) {
-  std::erase_if(query_, [&](const auto& parameter) { return parameter.first == key; });
-  query_.emplace_back(key, value);
+  auto known = std::ranges::find_if(query_, [&](const auto& parameter) { return parameter.first == key; });
+  if (known == query_.end())
+    query_.emplace_back(key, value);
+  else
+    known->second = value;
 }
 
 std::string SocketIo::FullAddress() const {
@@ -109,9 +112,9 @@ void SocketIo::TakeHandshake(const Json& handshake) {
 void SocketIo::TakeConnect(const Json& connect) {
   if (connected_) return;
   id_ = connect["sid"].Text();
-  const Json& session = connect["pid"];
-  const std::string former = std::exchange(session_, session.IsText() ? session.Text() : "");
-  isRecovered_ = !session_.empty() && session_ == former;
+  const std::string session = connect["pid"].IsText() ? connect["pid"].Text() : "";
+  isRecovered_ = !session.empty() && session == session_;
+  session_ = session;
   connected_ = true;
   if (std::exchange(failedAttempts_, 0) > 0) onReconnect();
   onConnect();

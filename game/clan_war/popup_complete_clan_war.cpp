@@ -123,7 +123,7 @@ Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<Pop
     PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
     if (screen) screen->ShowReward(reply.gold, reply.medal, reply.rune, 1);
   };
-  auto isAnswered = std::make_shared<bool>(false);
+  auto isAnswered = std::make_shared<bool>(false);  // maybe while this waits for the log-in
   auto isMine = [isAnswered](const Reply&) { return *isAnswered = true; };
   while (!*isAnswered &&
          co_await Order(report, pay, kRefusals, kShortToast).If(isMine).Within(kForever) == Decision::None) {
