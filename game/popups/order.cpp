@@ -20,10 +20,8 @@ class SentOrders {
 
   // An order that was lost with the line must not take the answer to this one.
   static void Add(OrderWait& screen) {
-    const OrderWait::Terms& terms = screen.terms_;
-    std::erase_if(all, [&](const Sent& each) {
-      return each.terms.answer == terms.answer && each.terms.subject == terms.subject && !IsSameLogin(each.login);
-    });
+    std::erase_if(
+        all, [&](const Sent& each) { return each.terms.answer == screen.terms_.answer && !IsSameLogin(each.login); });
     all.push_back({std::move(screen.terms_), &screen});
   }
 
