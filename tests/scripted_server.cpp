@@ -102,8 +102,16 @@ std::unique_ptr<DatagramSocket> ScriptedServer::OpenDatagrams(const std::string&
 }
 
 void ScriptedServer::Receive(const std::string& packet) {
-  if (packet == "40") {
-    PushPacket("40{\"sid\": \"socket" + std::to_string(connections.size()) + "\"}");
+  if (packet.starts_with("40")) {
+    const std::string id = "socket" + std::to_string(connections.size());
+    Json connect = Json::Object{{"sid", id}};
+    if (remembers) connect["pid"] = "session of " + id;
+    if (remembers && packet != "40") {
+      const Json former = Json::Parse(packet.substr(2));
+      for (size_t i = std::stoul(former["offset"].Text()); i < remembered_.size(); ++i) PushPacket(remembered_[i]);
+      connect["pid"] = former["pid"];
+    }
+    PushPacket("40" + connect.Dump());
     if (!greeting.empty()) Push("session_information", greeting);
   }
   if (!packet.starts_with("42")) return;
@@ -119,7 +127,10 @@ void ScriptedServer::PushPacket(const std::string& packet) {
 }
 
 void ScriptedServer::Push(const std::string& event, const std::string& json) {
-  PushPacket("42[" + Json(event).Dump() + ',' + json + ']');
+  const std::string number = remembers ? ",\"" + std::to_string(remembered_.size() + 1) + '"' : "";
+  const std::string packet = "42[" + Json(event).Dump() + ',' + json + number + ']';
+  if (remembers) remembered_.push_back(packet);
+  PushPacket(packet);
 }
 
 void ScriptedServer::Drop() {

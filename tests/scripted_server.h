@@ -57,6 +57,7 @@ class ScriptedServer : public Network {
 
   bool isDown = false;                       // connections and HTTP requests fail
   bool isSilent = false;                     // they are accepted, and nothing is sent until this is cleared
+  bool remembers = false;                    // what is pushed after a Drop arrives with the next connection
   std::string greeting = R"({"state": 1})";  // "session_information"; none when it is empty
   std::map<std::string, std::string> pages;  // what HTTP serves, by the end of the path
   std::vector<std::string> connections;      // the address of each attempt
@@ -79,6 +80,7 @@ class ScriptedServer : public Network {
   void Receive(const std::string& packet);
 
   std::shared_ptr<Connection> connection_;
+  std::vector<std::string> remembered_;                                   // events, each numbered by its place
   std::shared_ptr<Datagrams> datagrams_ = std::make_shared<Datagrams>();  // the game's socket may outlive the server
   std::map<std::string, std::function<void(const Json&)>> handlers_;
   std::vector<std::pair<std::string, Json>> requests_;

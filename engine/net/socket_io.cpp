@@ -21,8 +21,11 @@ constexpr int kMostPacketsPerPoll = 20;  // 600 a second at 30 frames; a clan bo
 }  // namespace
 
 void SocketIo::SetQuery(const std::string& key, const std::string& value) {
-  std::erase_if(query_, [&](const auto& parameter) { return parameter.first == key; });
-  query_.emplace_back(key, value);
+  auto known = std::ranges::find_if(query_, [&](const auto& parameter) { return parameter.first == key; });
+  if (known == query_.end())
+    query_.emplace_back(key, value);
+  else
+    known->second = value;
 }
 
 std::string SocketIo::FullAddress() const {
@@ -101,25 +104,32 @@ void SocketIo::TakeHandshake(const Json& handshake) {
   };
   longestSilence_ = milliseconds("pingInterval") + milliseconds("pingTimeout");
   lastHeard_ = Clock::now();
-  transport_->Send(packets::kConnect);
+  const bool asksForMissed = !session_.empty() && !latestEvent_.empty();
+  const Json recovery = Json::Object{{"pid", session_}, {"offset", latestEvent_}};
+  transport_->Send(packets::kConnect + (asksForMissed ? recovery.Dump() : ""));
 }
 
 void SocketIo::TakeConnect(const Json& connect) {
   if (connected_) return;
   id_ = connect["sid"].Text();
+  const std::string session = connect["pid"].IsText() ? connect["pid"].Text() : "";
+  isRecovered_ = !session.empty() && session == session_;
+  session_ = session;
   connected_ = true;
   if (std::exchange(failedAttempts_, 0) > 0) onReconnect();
   onConnect();
 }
 
+// Missed events come before the server confirms the connection.
 void SocketIo::TakeEvent(std::string_view packet) {
-  if (!connected_) return;
+  if (!connected_ && session_.empty()) return;
   // Digits before the list ask for an acknowledgement, which this client doesn't give.
   packet.remove_prefix(std::min(packet.find_first_not_of("0123456789"), packet.size()));
   Json parsed = Json::Parse(packet);
   Json::List& words = parsed.Items();
+  if (!session_.empty() && words.size() > 1 && words.back().IsText()) latestEvent_ = words.back().Text();
   words.resize(2);
-  onEvent(words[0].Text(), words[1]);
+  (connected_ ? onEvent : onMissed)(words[0].Text(), words[1]);
 }
 
 void SocketIo::Drop(const std::string& why) {

@@ -14,6 +14,9 @@
 // after 1, 2 and 4 seconds, and then every 5. A packet that can't be understood is logged and skipped. One poll handles
 // a limited number of packets, so that a flood can't hold up the frame; the rest wait their turn, also after a
 // disconnect.
+//
+// A server with "connection state recovery" keeps what was sent while the line was broken. The next connection then
+// goes on with the same session, and begins with the events that the last one has missed.
 class SocketIo {
  public:
   // The path of the address is the one at which the server listens: "https://example.com:9988/game/".
@@ -30,6 +33,8 @@ class SocketIo {
   bool isOpen() const;
   // The socket id that the server gave to the latest connection.
   const std::string& id() const { return id_; }
+  // Whether the latest connection goes on with the session of the one before.
+  bool isRecovered() const { return isRecovered_; }
   // How many packets have arrived so far. One that arrives after an Emit shows that the line was alive. After a pause
   // many may wait unread; Receive takes them in, for a Poll to handle.
   int64_t arrived() const { return arrived_; }
@@ -39,7 +44,8 @@ class SocketIo {
   bool Emit(const std::string& event, const Json& argument);
   bool Emit(const std::string& event);
 
-  Event<const std::string&, const Json&> onEvent;  // its name and first argument
+  Event<const std::string&, const Json&> onEvent;   // its name and first argument
+  Event<const std::string&, const Json&> onMissed;  // the same for one that the last connection has missed
   Event<> onConnect, onDisconnect;
   Event<const std::string&> onError;  // why a connection or an attempt has ended
   Event<> onReconnecting;             // a new attempt has been scheduled
@@ -58,11 +64,12 @@ class SocketIo {
   void Drop(const std::string& why);
 
   std::string address_, id_;
+  std::string session_, latestEvent_;  // as a server that can recover the session names them
   std::vector<std::pair<std::string, std::string>> query_;
   std::unique_ptr<Transport> transport_;
   std::deque<std::string> received_;  // packets that wait to be handled
   int64_t arrived_ = 0;
-  bool connected_ = false;
+  bool connected_ = false, isRecovered_ = false;
   int failedAttempts_ = 0;
   std::optional<double> retryAt_;  // in Time::Real
   Clock::time_point lastHeard_;

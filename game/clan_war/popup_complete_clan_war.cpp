@@ -107,7 +107,7 @@ void PopupCompleteClanWar::ShowLevel() {
 }
 
 // The report waits for the line, also when the player has left this screen. It is repeated only if the line broke
-// before the server had answered, so that a level is never paid twice.
+// before the server had answered, so that a level is never paid twice. The answer may come with the next connection.
 Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<PopupCompleteClanWar> screen) {
   using Reply = SCClanWarLevelComplete;
   constexpr double kForever = std::numeric_limits<double>::infinity();
@@ -123,7 +123,10 @@ Routine PopupCompleteClanWar::ReportLevel(CSClanWarLevelComplete report, Ref<Pop
     PvpUtil::SendUpdatePlayer("complete clan war", "complete clan war");
     if (screen) screen->ShowReward(GameContext::FormatNumber(reply.gold), reply.medal, reply.rune, 1);
   };
-  while (co_await Order(report, pay, kRefusals, kShortToast).Within(kForever) == Decision::None) {
+  auto isAnswered = std::make_shared<bool>(false);  // maybe while this waits for the log-in
+  auto isMine = [isAnswered](const Reply&) { return *isAnswered = true; };
+  while (!*isAnswered &&
+         co_await Order(report, pay, kRefusals, kShortToast).If(isMine).Within(kForever) == Decision::None) {
     // The report of another level still waits for its answer, or the line is lost.
     if (!co_await Answer<Reply>().Within(kForever).OrTell("")) co_await NextLogin();
   }

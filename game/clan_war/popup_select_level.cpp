@@ -156,8 +156,9 @@ Routine PopupSelectLevel::StartBoss() {
                                    {Reply::BOSS_DIED, Term::msg_error_boss_died},
                                    {Reply::NOT_ENOUGH_RUNE, Term::msg_error_not_enough_rune}};
   const CSClanWarStartKillBoss request{.rune = ChosenRune(), .airCraft = aircraft};
+  // An answer that comes before the log-in was held back by a lost line, with which the server has ended the fight.
   auto enter = [request, scene = WarRecord::BossNow().Scene()](const Reply&) {
-    KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
+    if (CachePvp::isConnectServer) KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
   };
   auto loading = ShowLoading();
   if (co_await Order(request, enter, kRefusals, kShortToast).OfKind(kStartOfFight) == Decision::No) OnGetInfo();
@@ -172,6 +173,7 @@ static Until InMenu() {
 Routine PopupSelectLevel::EnterLevel(int32_t level, int32_t ship) {
   constexpr const char* kScenes[] = {"LevelCollectionLv60", "LevelCollectionLv120", "LevelCollectionLv180"};
   if (level < 1 || level > int32_t(std::size(kScenes))) co_return;
+  co_await Until([] { return CachePvp::isConnectServer; });  // without it the level would end at once
   co_await InMenu();
   CachePvp::levelChoose = level;
   CachePvp::airCraftChoose = ship;

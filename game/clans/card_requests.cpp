@@ -25,8 +25,6 @@ BIND_MESSAGE(SCDonateCardQueue)
 
 // ---- what the server says. The cards change whatever screen is open.
 
-namespace {
-
 void AddCards(int32_t cardType, int32_t amount) {
   const Card* card = Card::OfMail(cardType);
   if (!card || !card->type) return;
@@ -34,17 +32,12 @@ void AddCards(int32_t cardType, int32_t amount) {
   card->Add(int32_t(total - card->Count()), EventName::CLAN_DONATE);
 }
 
-std::string CardPicture(int32_t cardType) { return TormekMail::GetSpriteName(cardType, 1); }
-
-}  // namespace
+static std::string CardPicture(int32_t cardType) { return TormekMail::GetSpriteName(cardType, 1); }
 
 void SCDonateRequest::OnData() { Refused(*this); }
 
 void SCDonate::OnData() {
-  if (status == SUCCESS) {
-    AddCards(planeId, -1);
-    CachePvp::Medal(medal);
-  }
+  if (status == SUCCESS) CachePvp::Medal(medal);
   Messages::Send(EventName::Clan::SCDonate, *this);
 }
 

@@ -4,6 +4,9 @@
 #include "game/net/records/clan.h"
 #include "game/state/craft_entry.h"
 
+// Adds cards that the clan's members give each other, or takes them away; there are never fewer than none.
+void AddCards(int32_t cardType, int32_t amount);
+
 // The choice of the craft whose cards the player asks the clan for.
 class ElementSelectCardType : public Behaviour {
  public:

@@ -2,6 +2,7 @@
 
 #include "engine/object/messages.h"
 #include "engine/time/tween.h"
+#include "game/clans/card_requests.h"
 #include "game/frame/countdown.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
@@ -105,7 +106,6 @@ void ClanChatTab::bShopClan() {
 
 // ---- giving cards
 
-// The card and the medals change with the server's answer, whether this still waits for it or not.
 Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
   using Reply = SCDonate;
   constexpr double kLongestWait = 5;
@@ -114,11 +114,12 @@ Routine ClanChatTab::Give(std::string chatId, Vec2 from) {
                                    {Reply::FULLY, ScriptTerms::msg_request_fully},
                                    {Reply::NOT_ENOUNGH_QUOTA, ScriptTerms::msg_request_not_enough_quota},
                                    {Reply::DUPLICATE, ScriptTerms::msg_request_duplicate}};
-  auto thank = [tab = Ref(this), from](const Reply& reply) {
+  auto give = [tab = Ref(this), from](const Reply& reply) {
+    AddCards(reply.planeId, -1);
     if (tab && tab->isActive()) tab->ShowGiven(reply, from);
   };
   auto loading = ShowLoading();
-  co_await Order(CSDonate{.chatId = chatId}, thank, kRefusals).Within(kLongestWait);
+  co_await Order(CSDonate{.chatId = chatId}, give, kRefusals).Within(kLongestWait);
 }
 
 void ClanChatTab::ShowGiven(const SCDonate& reply, Vec2 from) {

@@ -50,6 +50,13 @@ void ShopClanItem::Clear() {
   goods->SetActive(false);
 }
 
+static void OfferBought(const SCShopBuyItem& reply) {
+  if (!reply.shop) return;
+  auto bought = std::ranges::find(reply.shop->shopItems, reply.itemId, &ShopItem::id);
+  if (bought == reply.shop->shopItems.end()) return;
+  PopupManager::Instance()->ShowClaimPopup({{bought->RewardKey(), bought->quantity}}, EventName::CLAN_SHOP_BUY_ITEM);
+}
+
 void ShopClanItem::Buy() {
   SoundManager::PlayClickButton();
   if (!item_ || !Gates::Online()) return;
@@ -58,7 +65,7 @@ void ShopClanItem::Buy() {
   constexpr Refusal kRefusals[] = {{Reply::NOT_ENOUGH_MEDAL, ScriptTerms::msg_not_enough_medal},
                                    {Reply::ITEM_NOT_IN_SHOP, ScriptTerms::msg_item_not_in_shop},
                                    {Reply::ITEM_SOLD_OUT, ScriptTerms::msg_item_sold_out}};
-  Start(PlaceOrder(CSShopBuyItem{.itemId = item_->id}, {}, kRefusals));
+  Start(PlaceOrder(CSShopBuyItem{.itemId = item_->id}, OfferBought, kRefusals));
 }
 
 // ---- the shop

@@ -1,5 +1,7 @@
 #include "game/mail/data_json_mail.h"
 
+#include <set>
+
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
 #include "game/net/event_name.h"
@@ -65,6 +67,13 @@ void ForgetOldMails(std::vector<Mail>& mails) {
 
 }  // namespace
 
+// The server sends a mail again if it can't know whether that has arrived.
+static void RemoveKnown(std::vector<Mail>& received, const std::vector<Mail>& mailbox) {
+  std::set<std::string> known;
+  for (const Mail& mail : mailbox) known.insert(mail.id);
+  std::erase_if(received, [&](const Mail& mail) { return !mail.id.empty() && known.contains(mail.id); });
+}
+
 void SCMail::OnData() {
   if (status != SUCCESS) return;
   for (Mail& mail : listMailbox) {
@@ -74,13 +83,14 @@ void SCMail::OnData() {
   }
   SaveTogether([this] {
     DataJsonMail mailbox = DataJsonMail::Stored();
+    RemoveKnown(listMailbox, mailbox.listTormekMail);
     mailbox.listTormekMail.insert(mailbox.listTormekMail.begin(), listMailbox.begin(), listMailbox.end());
     ForgetOldMails(mailbox.listTormekMail);
     mailbox.Store();
-    if (type == 1)
-      CachePvp::NewMailNumberForce(int32_t(listMailbox.size()));
-    else
+    if (type != 1)
       CachePvp::NewMailNumber(0);
+    else if (!listMailbox.empty())
+      CachePvp::NewMailNumberForce(int32_t(listMailbox.size()));
   });
   Messages::Send(EventName::LoadMailBox::LoadedMailBox);
 }

@@ -35,6 +35,8 @@ namespace {
 
 // Whose the connection is: nobody's until a log-in has completed on it, then the account's. Once the game and the
 // server have different accounts, it is another account's until the next log-in has completed.
+// A lost line leaves it as it is: the server may resume the session on the next one. If the player has taken another
+// account meanwhile, its progress must not overwrite that of the session's account.
 enum class ConnectionOf { Nobody, Account, AnotherAccount };
 ConnectionOf connectionOf = ConnectionOf::Nobody;
 // The accounts that the game has left on this connection. Replies about them may still be on their way.
@@ -325,7 +327,7 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
-  // No answer to what was sent before comes on this connection.
+  // Nothing more is said about the accounts that the game has left.
   formerCodes.clear();
   const bool hasLostLink = !std::exchange(takingLink, "").empty();
   if (state == NOT_LOGGED_IN) {

@@ -1,6 +1,7 @@
 #include "game/net/net_manager.h"
 
 #include <map>
+#include <set>
 #include <utility>
 
 #include "engine/device/device.h"
@@ -9,8 +10,11 @@
 #include "engine/locale/texts.h"
 #include "engine/net/socket_io.h"
 #include "game/locale/sprite_name_const.h"
+#include "game/net/clan_messages.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
+#include "game/net/social_messages.h"
+#include "game/net/steering_messages.h"
 #include "game/state/cache_pvp.h"
 
 namespace {
@@ -31,6 +35,14 @@ NetManager::Request Restored(const Json& fields) {
 
 // The classes that the file of important requests may hold; it can make the game send nothing else.
 const std::map<std::string, NetManager::Request (*)(const Json&)> kImportantClasses = {{"CSInApp", Restored<CSInApp>}};
+
+// Takes what the server had said when the line broke. Only what changes the player's goods still counts: an answer to
+// an order, and what is given unasked. Screens ask again for all else, and a match or a log-in has ended with its line.
+void TakeMissed(const std::string& event, const Json& argument) {
+  static const std::set<std::string> kGifts = {SCMail::GetEvent(), SCDonateCardQueue::GetEvent(), SCVip::GetEvent(),
+                                               SCForceUpdate::GetEvent()};
+  if (kGifts.contains(event) || NetManager::IsOrdered(event)) ZQNet::ServerMessages::Deliver(event, argument);
+}
 
 }  // namespace
 
@@ -57,7 +69,11 @@ void NetManager::Start(const std::string& uri) {
   manager = std::make_unique<SocketIo>(uri);
   manager->SetQuery("version", Program::Mine().version);
   manager->SetQuery("platform", kPlatform);
-  manager->SetQuery("language_alpha2", WireLanguage(SpriteNameConst::GetLanguageFlagCode(Texts::Language())));
+  auto nameLanguage = [this] {
+    manager->SetQuery("language_alpha2", WireLanguage(SpriteNameConst::GetLanguageFlagCode(Texts::Language())));
+  };
+  nameLanguage();
+  manager->onReconnectAttempt.Add(nameLanguage);
   manager->SetQuery("timezone", std::to_string(Interval{int64_t(CachePvp::LocalGMT())}.hours()));
   manager->SetQuery("language", Device::Language());
   manager->SetQuery("coop_pvp_version", "2");
@@ -65,6 +81,10 @@ void NetManager::Start(const std::string& uri) {
   if (!CachePvp::Code().empty()) manager->SetQuery("code", CachePvp::Code());
   if (OnStartListening) OnStartListening(*manager);
   manager->onEvent.Add(ZQNet::ServerMessages::Deliver);
+  manager->onMissed.Add(TakeMissed);
+  manager->onConnect.Add([this] {
+    if (!manager->isRecovered()) OnForgotten();
+  });
   auto repeatImportant = [this] {
     for (Important& each : listMessageImportant) each.arrivedBefore.reset();
   };

@@ -6,6 +6,8 @@
 #include <string>
 
 #include "engine/data/json.h"
+#include "engine/object/event.h"
+#include "engine/object/statics.h"
 
 class SocketIo;
 
@@ -32,8 +34,12 @@ class NetManager {
   // Called by Start with the new socket, before it is opened.
   std::function<void(SocketIo&)> OnStartListening;
   void Start(const std::string& uri);
-  // Gives up an open connection for a new one. What the server had not answered on it stays without an answer.
+  // Gives up an open connection for a new one.
   void Reconnect();
+  // Raised when the server has forgotten the last connection, and with it all that it hasn't answered by then.
+  static inline Event<> OnForgotten;
+  // Whether an order waits for this answer (game/popups/order.cpp).
+  static bool IsOrdered(const std::string& event);
   // Receives what has arrived; called once a frame.
   void Poll();
 
@@ -58,4 +64,6 @@ class NetManager {
   std::deque<Request> queueMessages;           // ad reports
   std::deque<Important> listMessageImportant;  // the same as the file, once that has been read
   bool fileIsRead_ = false;
+
+  STATICS(OnForgotten)
 };

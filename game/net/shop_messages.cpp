@@ -7,14 +7,16 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/tormek_mail.h"
 
-// "shop" and "shop_buy_item" drive popups, and are bound beside those.
+// "shop" changes the currency bar, and is bound beside the popups.
 RELAY_MESSAGE(SCBuyRoyaltyPack, EventName::RoyaltyPack::BuyRoyaltyPack)
 RELAY_MESSAGE(SCGetRoyaltyPackInfo, EventName::RoyaltyPack::GetRoyaltyPackInfo)
 RELAY_MESSAGE(SCRoyaltyPackOpenChest, EventName::RoyaltyPack::RoyaltyPackOpenChest)
 RELAY_MESSAGE(SCMyRandomShop, EventName::RandomShop::MyRandomShop)
 RELAY_MESSAGE(SCRandomShopBuyItem, EventName::RandomShop::RandomShopBuyItem)
 RELAY_MESSAGE(SCRandomShopReset, EventName::RandomShop::RandomShopReset)
+RELAY_MESSAGE(SCGiftcode, EventName::UIHome::GiftCode)
 BIND_MESSAGE(SCMyShop)
+BIND_MESSAGE(SCShopBuyItem)
 BIND_MESSAGE(SCShopReset)
 BIND_MESSAGE(SCVip)
 
@@ -35,6 +37,11 @@ void Shop::Keep() const {
 void SCMyShop::OnData() {
   if (status == SUCCESS && shop) shop->Keep();
   Messages::Send(EventName::Shop::MyShop, *this);
+}
+
+void SCShopBuyItem::OnData() {
+  if (status == SUCCESS && shop) shop->Keep();
+  Messages::Send(EventName::Shop::ShopBuyItem, *this);
 }
 
 void SCShopReset::OnData() {

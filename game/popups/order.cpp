@@ -6,8 +6,9 @@
 #include "engine/time/time.h"
 #include "game/locale/script_localization.h"
 #include "game/net/login.h"
+#include "game/state/account_memory.h"
 
-// The orders that the server hasn't answered yet, the oldest first.
+// The orders that the server may still answer, the oldest first. The answer can come with the next connection.
 class SentOrders {
  public:
   struct Sent {
@@ -17,20 +18,23 @@ class SentOrders {
     double since = Time::Real();
   };
 
-  static void Add(OrderWait& screen) { all.push_back({std::move(screen.terms_), &screen}); }
+  // An order that was lost with the line must not take the answer to this one.
+  static void Add(OrderWait& screen) {
+    std::erase_if(
+        all, [&](const Sent& each) { return each.terms.answer == screen.terms_.answer && !IsSameLogin(each.login); });
+    all.push_back({std::move(screen.terms_), &screen});
+  }
 
   static const Sent* Find(const OrderWait::Terms& terms) {
-    std::erase_if(all, [](const Sent& each) { return !IsSameLogin(each.login); });
-    auto isSame = [&](const Sent& each) {
-      return each.terms.kind == terms.kind && each.terms.subject == terms.subject;
-    };
-    auto found = std::ranges::find_if(all, isSame);
+    auto found = std::ranges::find_if(all, [&](const Sent& each) {
+      return each.terms.kind == terms.kind && each.terms.subject == terms.subject && IsSameLogin(each.login);
+    });
     return found == all.end() ? nullptr : &*found;
   }
 
   static void Settle(const char* event, const SCMessage& reply) {
     auto found = std::ranges::find_if(all, [&](const Sent& each) {
-      return each.terms.answer == event && IsSameLogin(each.login) && (!each.terms.isMine || each.terms.isMine(reply));
+      return each.terms.answer == event && (!each.terms.isMine || each.terms.isMine(reply));
     });
     if (found == all.end()) return;
     const auto [terms, screen, login, since] = std::move(*found);
@@ -41,12 +45,22 @@ class SentOrders {
     if (terms.yes) terms.yes(reply);
   }
 
+  static bool IsAnswer(const std::string& event) {
+    return std::ranges::any_of(all, [&](const Sent& each) { return each.terms.answer == event; });
+  }
+  static void Forget() { all.clear(); }
+
  private:
   static inline std::list<Sent> all;
-  STATICS(all)
+  ACCOUNT_STATICS(all)
 };
 
-static void FollowAnswers() { ZQNet::ServerMessages::OnHandled.Add(SentOrders::Settle); }
+bool NetManager::IsOrdered(const std::string& event) { return SentOrders::IsAnswer(event); }
+
+static void FollowAnswers() {
+  ZQNet::ServerMessages::OnHandled.Add(SentOrders::Settle);
+  NetManager::OnForgotten.Add(SentOrders::Forget);
+}
 AT_START(FollowAnswers)
 
 OrderWait::OrderWait(Terms terms) : terms_(std::move(terms)) {
@@ -54,7 +68,7 @@ OrderWait::OrderWait(Terms terms) : terms_(std::move(terms)) {
 }
 
 // Replies carry no request id, so a second order of a kind could take the answer to the first one. If the server has
-// been silent for long, a new connection makes sure that the first one isn't answered any more.
+// been silent for long, the line may be dead. A new connection brings the answer if there is one, and ends the wait.
 bool OrderWait::Place() {
   constexpr double kLongestSilence = 60;
   if (!NetManager::IsOnline()) return false;

@@ -12,8 +12,10 @@
 //   }
 //
 // The function runs exactly once, in the moment of the server's yes, however late that comes and whatever screen is
-// open then. So it captures values, or a Ref that may be gone. What the reply's own OnData does needs no function. A
-// refusal is told by the table, just as late. The screen waits for 15 s, only to know what to show next.
+// open then. So it captures values, or a Ref that may be gone. If the line has broken meanwhile, the answer comes with
+// the next connection, before the log-in. Nothing else may take or give: the reply's own OnData runs again for an
+// answer that is repeated. A refusal is told by the table, just as late. The screen waits for 15 s, only to know what
+// to show next.
 //
 // While an order waits for its answer, another one of its kind isn't sent, and a toast says so. Only those about
 // different players, clans or chat lines run side by side (CLIENT_ORDER_ABOUT).

@@ -1,7 +1,5 @@
 // The server's messages that open a popup or a toast, or change the currency bar.
 
-#include <algorithm>
-
 #include "engine/object/messages.h"
 #include "engine/object/scene.h"
 #include "game/net/event_name.h"
@@ -17,7 +15,6 @@ BIND_MESSAGE(SCNotifyMessage)
 BIND_MESSAGE(SCSpeaker)
 BIND_MESSAGE(SCNewFeatureNotify)
 BIND_MESSAGE(SCShop)
-BIND_MESSAGE(SCShopBuyItem)
 
 void SCToastMessage::OnData() { PopupManager::Instance()->ShowToast(message); }
 
@@ -47,16 +44,4 @@ void SCShop::OnData() {
     bar->ShowGlowButtonIapGold();
     bar->ShowGlowButtonIapGem();
   }
-}
-
-void SCShopBuyItem::OnData() {
-  if (status == SUCCESS && shop) {
-    shop->Keep();
-    auto bought = std::ranges::find(shop->shopItems, itemId, &ShopItem::id);
-    if (bought != shop->shopItems.end()) {
-      PopupManager::Instance()->ShowClaimPopup({{bought->RewardKey(), bought->quantity}},
-                                               EventName::CLAN_SHOP_BUY_ITEM);
-    }
-  }
-  Messages::Send(EventName::Shop::ShopBuyItem, *this);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/object/messages.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
@@ -14,7 +13,6 @@
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PopupGiftCode)
-BIND_MESSAGE(SCGiftcode)
 
 namespace {
 
@@ -28,19 +26,14 @@ auto LettersOfCode(const std::string& code) {
 constexpr Refusal kRefusals[] = {{SCGiftcode::GIFTCODE_WAS_USED, ScriptTerms::notifi_giftcode_used},
                                  {SCGiftcode::GIFTCODE_WAS_NOT_FOUND, ScriptTerms::notifi_giftcode_notfound}};
 
-}  // namespace
-
-void SCGiftcode::OnData() {
-  Messages::Send(EventName::UIHome::GiftCode, *this);
-  PopupGiftCode::OnGiftCode(*this);
-}
-
-void PopupGiftCode::OnGiftCode(const SCGiftcode& answer) {
-  if (Refused(answer, kRefusals, kShortToast) || !answer.data) return;
+void OfferRewards(const SCGiftcode& answer) {
+  if (!answer.data) return;
   std::vector<ItemVolumeTormekMail> rewards;
   for (const GiftcodeItem& item : answer.data->items) rewards.push_back({item.id, item.value});
   PopupManager::Instance()->ShowClaimPopup(rewards, EventName::GIFT_CODE);
 }
+
+}  // namespace
 
 void PopupGiftCode::OnEnabled() {
   uiInputScript->Submit();
@@ -58,8 +51,7 @@ void PopupGiftCode::ButtonSubmit() {
   if (!popups->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)
     return popups->ShowTextNotifiToast(ScriptLocalization::notifi_enter_giftcode(), false);
-  // The answer pays and tells by itself.
-  Start(PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, {}, kSilent));
+  Start(PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, OfferRewards, kRefusals, kShortToast));
   ClearInput();
 }
 

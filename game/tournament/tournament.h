@@ -15,7 +15,7 @@ struct Tournament {
   static const std::vector<Ticket>& Sales();
 };
 
-// What the player asks of the server. The replies take the gems and hand out the rewards, whatever is open by then.
+// What the player asks of the server. Its yes takes the gems and hands out the rewards, whatever is open by then.
 // A second order waits until the first one is answered or the connection is lost.
 struct TournamentOrders {
   static void Claim(int32_t win, bool bonus);

@@ -1,4 +1,4 @@
-// What the player asks of the tournament's server, and what its replies take and give.
+// What the player asks of the tournament's server. The replies tell the state; what they take and give, the order does.
 
 #include <algorithm>
 
@@ -35,10 +35,10 @@ ItemVolumeTormekMail OpenedReward(const Item& item) {
 }
 
 // If several steps have the same count of wins, the last one has the reward.
-Item ClaimedItem(const SCMegaTournamentClaim& claim) {
+Item RewardOf(int32_t win, bool bonus) {
   Item found;
   for (const MegaTournamentReward& step : Tournament::Track()) {
-    if (step.win == claim.key) found = (claim.bonus ? step.bonus : step.free).value_or(Item());
+    if (step.win == win) found = (bonus ? step.bonus : step.free).value_or(Item());
   }
   return found;
 }
@@ -47,10 +47,11 @@ Item ClaimedItem(const SCMegaTournamentClaim& claim) {
 
 // ---- orders
 
-// The replies pay by themselves.
-
 void TournamentOrders::Claim(int32_t win, bool bonus) {
-  KeepRunning(PlaceOrder(CSMegaTournamentClaim{.key = win, .bonus = bonus}, {}, kSilent));
+  auto pay = [item = RewardOf(win, bonus)](const SCMegaTournamentClaim&) {
+    SaveTogether([&] { PopupManager::Instance()->ShowClaimPopup({OpenedReward(item)}, kWhyTournament); });
+  };
+  KeepRunning(PlaceOrder(CSMegaTournamentClaim{.key = win, .bonus = bonus}, pay, kSilent));
 }
 
 // The server answers it with the tournament's state, which it tells at other times, too.
@@ -59,12 +60,18 @@ static Routine BuyTickets(int32_t tickets) {
   auto isMine = [](const SCMegaTournamentInfo& reply) {
     return reply.status != SCMessage::SUCCESS || reply.ticketBought;
   };
-  co_await Order(CSMegaTournamentBuyTicket{.ticket = tickets}).If(isMine).OfKind(kForGems);
+  auto pay = [](const SCMegaTournamentInfo& reply) {
+    Purse::Add(Purse::Gem, -std::max(reply.ticketBought->gem, 0), "buy_ticket", "buy_ticket");
+  };
+  co_await Order(CSMegaTournamentBuyTicket{.ticket = tickets}, pay).If(isMine).OfKind(kForGems);
 }
 
-static Routine UnlockBonusRow() {
+static Routine UnlockBonusRow(int32_t price) {
   auto loading = ShowLoading();
-  co_await Order(CSMegaTournamentUnlockBonus{}, {}, kSilent).OfKind(kForGems);
+  auto pay = [price](const SCMegaTournamentUnlockBonus&) {
+    Purse::Add(Purse::Gem, -std::max(price, 0), "Tournament_Unlock_Bonus", "unknown");
+  };
+  co_await Order(CSMegaTournamentUnlockBonus{}, pay, kSilent).OfKind(kForGems);
 }
 
 void TournamentOrders::Buy(const Ticket& pack) {
@@ -73,32 +80,22 @@ void TournamentOrders::Buy(const Ticket& pack) {
 
 void TournamentOrders::UnlockBonus() {
   if (Tournament::Info() && Gates::CanPay(Purse::Gem, Tournament::Info()->unlockBonusGem))
-    KeepRunning(UnlockBonusRow());
+    KeepRunning(UnlockBonusRow(Tournament::Info()->unlockBonusGem));
 }
 
 // ---- replies
 
 void SCMegaTournamentInfo::OnData() {
-  if (status == SUCCESS) {
-    if (info) CachePvp::megaTournamentInfo = std::make_shared<SCMegaTournamentInfo>(*this);
-    if (ticketBought) Purse::Add(Purse::Gem, -std::max(ticketBought->gem, 0), "buy_ticket", "buy_ticket");
-  }
+  if (status == SUCCESS && info) CachePvp::megaTournamentInfo = std::make_shared<SCMegaTournamentInfo>(*this);
   Messages::Send(EventName::Tournament::MegaTournamentInfo, *this);
 }
 
 void SCMegaTournamentClaim::OnData() {
   const Refusal kRefusals[] = {{TOURNAMENT_REWARD_RECEIVED, ScriptTerms::msg_you_claimed}};
-  if (status == TOURNAMENT_REWARD_NOT_EXIST) {
+  if (status == TOURNAMENT_REWARD_NOT_EXIST)
     ShowRefusal("reward not exists");
-  } else if (!Refused(*this, kRefusals)) {
-    if (Tournament::Info()) {
-      SaveTogether(
-          [this] { PopupManager::Instance()->ShowClaimPopup({OpenedReward(ClaimedItem(*this))}, kWhyTournament); });
-      AddReward();
-    } else {
-      CSMegaTournamentInfo{}.Send();
-    }
-  }
+  else if (!Refused(*this, kRefusals))
+    Tournament::Info() ? AddReward() : CSMegaTournamentInfo{}.Send();
   Messages::Send(EventName::Tournament::MegaTournamentClaim, *this);
 }
 
@@ -118,8 +115,6 @@ void SCMegaTournamentUnlockBonus::OnData() {
   const Refusal kRefusals[] = {{TOURNAMENT_WAS_END, ScriptTerms::msg_tourmanet_not_start_yet}};
   if (Refused(*this, kRefusals)) return;
   if (!Tournament::Info()) return CSMegaTournamentInfo{}.Send();
-  MegaTournamentInfo& info = *CachePvp::megaTournamentInfo->info;
-  if (!std::exchange(info.unlocked, true))
-    Purse::Add(Purse::Gem, -std::max(info.unlockBonusGem, 0), "Tournament_Unlock_Bonus", "unknown");
+  CachePvp::megaTournamentInfo->info->unlocked = true;
   Messages::Send(EventName::Tournament::MegaTournamentUnlockBonus, *this);
 }

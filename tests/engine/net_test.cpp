@@ -218,6 +218,29 @@ TEST_F(SocketIoTest, HandlesAFloodOverSeveralFramesAndInOrder) {
   EXPECT_EQ(handled, sent);
 }
 
+TEST_F(SocketIoTest, HearsOnceWhatItHasMissed) {
+  std::string heard;
+  socket.onEvent.Add([&](const std::string& event, const Json&) { heard += event + ' '; });
+  socket.onMissed.Add([&](const std::string& event, const Json&) { heard += "missed " + event + ' '; });
+  socket.onConnect.Add([&] { heard += socket.isRecovered() ? "recovered " : "new "; });
+  auto connect = [&] { EXPECT_TRUE(PollUntil([&] { return socket.isOpen(); }, 6)); };
+  server.remembers = true;
+  server.greeting.clear();
+  socket.Open();
+  connect();
+  server.Push("one");
+  socket.Poll();
+  for (const char* event : {"two", "three"}) {
+    server.Drop();
+    server.Push(event);
+    connect();
+  }
+  server.remembers = false;  // it has restarted
+  server.Drop();
+  connect();
+  EXPECT_EQ(heard, "new one missed two recovered missed three recovered new ");
+}
+
 TEST(SocketIo, AnswersPingsAndGivesUpOnASilentServer) {
   struct PingingOnce : Transport {
     std::vector<std::string>& sent;

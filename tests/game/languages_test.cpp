@@ -116,7 +116,7 @@ TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
   Restart();
   EXPECT_EQ(Texts::Language(), "Portuguese");
 
-  // A choice made offline reaches the server at the next start.
+  // A choice made offline reaches the server with the next connection.
   server.isDown = true;
   server.Drop();
   GoHome();
@@ -125,8 +125,7 @@ TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
   server.TakeEvents();
   Choose("Vietnamese");
   server.isDown = false;
-  Restart();
-  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 5));
+  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 6));
   EXPECT_NE(server.connections.back().find("language_alpha2=VN"), std::string::npos);
   EXPECT_TRUE(server.Take("change_language").empty());
 }

@@ -10,6 +10,7 @@ import { isServing, listenForCommands } from './control.js';
 import { parser } from './json.js';
 import { loopback } from './loopback.js';
 import { servePage } from './pages.js';
+import { recovery, supportRecovery } from './recovery.js';
 import { Relay } from './relay.js';
 import * as scripted from './scripted.js';
 import { Server } from './server.js';
@@ -23,7 +24,7 @@ export async function startServer(options, onShared) {
   const features = await loadFeatures();
   let server;
   const http = createServer((request, response) => servePage(server, request, response));
-  const io = new SocketServer(http, { ...loopback, parser });
+  const io = new SocketServer(http, { ...loopback, ...recovery, parser });
   await takePort(http, options, onShared);
 
   server = new Server(options.data, features); // only now, since the other stand-in may have changed the files
@@ -34,6 +35,7 @@ export async function startServer(options, onShared) {
     scripted.followPlays(http, io, server.relay.socket);
   }
   if (options.trace) traceTo(options.trace, io);
+  supportRecovery(server, io);
   io.on('connection', (socket) => new Session(server, socket).open());
   await listenForCommands(server);
   return { port: http.address().port, relayPort };

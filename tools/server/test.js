@@ -1,11 +1,15 @@
 // Tests of what the features stand on: node --test tools/server/test.js
 import assert from 'node:assert/strict';
 import { createSocket } from 'node:dgram';
-import { once } from 'node:events';
+import { on, once } from 'node:events';
 import { mkdtempSync, readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
+
+import { Server as SocketServer } from 'socket.io';
+import { WebSocket } from 'ws';
 
 import { warOf } from './clan_war.js';
 import { clansOf, join as joinClan } from './clans.js';
@@ -22,6 +26,7 @@ import { parse } from './json.js';
 import { roomInfo } from './match_room.js';
 import { PairRoom } from './pair_room.js';
 import { keepProgress, playerRecord } from './player.js';
+import { recovery, supportRecovery } from './recovery.js';
 import { ENEMY_DIE, ENEMY_HP, HANDSHAKE, PLAYER_HP, PLAYER_MOVE, Relay, SCORE, pack, unpack } from './relay.js';
 import { seededPlayers } from './seeded_players.js';
 import { Server } from './server.js';
@@ -139,6 +144,39 @@ test('the relay carries datagrams between logged-in players only', async (contex
   await handled;
   relay.open([[{ code: '1' }, { code: '2' }], []]);
   await plays(stranger);
+});
+
+test('a game hears what it has missed, after quiet minutes and before the server notices the loss', { timeout: 20_000 }, async (context) => {
+  context.mock.timers.enable({ apis: ['Date', 'setInterval'] });
+  setClock(0);
+  const http = createServer();
+  const io = new SocketServer(http, recovery);
+  context.after(() => io.close());
+  supportRecovery(makeServer(context), io);
+  await once(http.listen(0, '127.0.0.1'), 'listening');
+
+  // Returns the names of the session, and the events that came before them.
+  const connect = async (former = {}) => {
+    const query = `EIO=4&transport=websocket&session=${former.sid ?? ''}`;
+    const line = new WebSocket(`ws://127.0.0.1:${http.address().port}/socket.io/?${query}`);
+    const missed = [];
+    for await (const [packet] of on(line, 'message')) {
+      const text = String(packet);
+      if (text.startsWith('0')) line.send(`40${JSON.stringify(former)}`);
+      if (text.startsWith('42')) missed.push(JSON.parse(text.slice(2))[0]);
+      if (text.startsWith('40')) return { line, missed, ...JSON.parse(text.slice(2)) };
+    }
+  };
+  const { line, sid, pid } = await connect();
+  let offset;
+  for (let time = 20 * SECOND; time <= 10 * MINUTE; time += 20 * SECOND) {
+    context.mock.timers.tick(20 * SECOND);
+    setClock(time);
+    const [packet] = await once(line, 'message');
+    [, offset] = JSON.parse(String(packet).slice(2));
+  }
+  io.to(sid).emit('goods');
+  assert.deepEqual((await connect({ sid, pid, offset })).missed, ['goods']);
 });
 
 test('a damaged file is kept under another name, and a new one begins', (context) => {

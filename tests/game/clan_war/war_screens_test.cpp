@@ -396,6 +396,30 @@ TEST_F(WarScreensTest, TwoWonLevelsAreEachPaidOnceThoughTheServerHasMissedTheFir
   EXPECT_TRUE(server.Take(kReport).empty()) << "they have been paid";
 }
 
+TEST_F(WarScreensTest, AWonLevelIsReportedOnceThoughTheAnswerComesWithTheNextConnection) {
+  const char* kReport = "clan_war_level_complete";
+  const struct {
+    const char* answer;
+    int64_t gold;
+  } cases[] = {{R"({"gold": 700})", 700}, {R"({"status": 2})", 0}};
+  auto logInAgain = [&] { hand.Wait(0.1), hand.WaitUntil([] { return CachePvp::isConnectServer; }, 6); };
+  server.remembers = true;
+  server.Drop();
+  logInAgain();
+  for (const auto& each : cases) {
+    CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
+    CachePvp::winCollection = true, CachePvp::levelChoose = 1;
+    GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarCollection;
+    const int64_t gold = Purse::Total(Purse::Gold);
+    server.On(kReport, [&](const Json&) { server.Drop(), server.Push(kReport, each.answer); });
+    Open("ClanWarEndGame");
+    logInAgain();
+    hand.Wait(10);
+    EXPECT_EQ(server.Take(kReport).size(), 1u);
+    EXPECT_EQ(Purse::Total(Purse::Gold), gold + each.gold);
+  }
+}
+
 TEST_F(WarScreensTest, AFightThatOutlastsItsDayShowsWhatItsOwnBossHasLeft) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War(ClanWarInfo::WAR)});
   GameContext::modeGamePlay = GameContext::ModeGamePlay::ClanWarBoss;

@@ -1,6 +1,7 @@
 #include "engine/data/store.h"
 #include "engine/locale/texts.h"
 #include "engine/ui/text_input.h"
+#include "game/clans/card_requests.h"
 #include "game/clans/clan_chat_list.h"
 #include "game/clans/my_clan_tab.h"
 #include "game/clans/popup_team_mail.h"
@@ -16,6 +17,7 @@
 #include "game/state/cache_pvp.h"
 #include "game/state/card.h"
 #include "game/state/purse.h"
+#include "game/state/tormek_mail.h"
 #include "tests/scripted_server.h"
 
 namespace {
@@ -568,17 +570,22 @@ TEST_F(ClanScreenTest, LosingTheClanShowsInWhatLiesAboveTheScreen) {
   EXPECT_TRUE(shown("glory_chest", "lNotInClan"));
 }
 
-TEST_F(ClanScreenTest, APurchaseThatIsAnsweredLateShowsInTheShop) {
+TEST_F(ClanScreenTest, APurchaseThatIsAnsweredLateArrivesAndShowsInTheShop) {
+  const Card& card = *Card::OfMail(TormekMail::ITEM_CARD_WING_1);
+  const int32_t cards = card.Count();
+  Shop stock{.shopItems = {{.id = 7, .quantity = 5, .price = 10}}, .medal = 500, .timeToReset = 600};
   OpenAs("a0");
+  server.Answer(SCMyShop{.shop = stock});
   for (const char* step : {"sBtnChat", "gShopClan"}) Do(step);
   server.Ignore("shop_buy_item");
   Do("i1/buy");
   Hand(engine, 0.1).Wait(16);
-  server.Push(SCShopBuyItem{
-      .itemId = 1,
-      .shop = Shop{
-          .shopItems = {{.id = 1, .quantity = 5, .price = 10, .soldOut = true}}, .medal = 490, .timeToReset = 600}});
+  stock.shopItems[0].soldOut = true;
+  stock.medal = 490;
+  server.Push(SCShopBuyItem{.itemId = 7, .shop = stock});
   hand.Wait(0.3);
+  hand.Tap("claim/confirm");
+  EXPECT_EQ(card.Count(), cards + 5);
   Ref<SceneObject> shop = PopupManager::Instance()->FindPopup("shop_clan");
   EXPECT_TRUE(shop->FindBelow("i1")->FindBelow("soldOut")->active());
   EXPECT_EQ(shop->FindPart<Label>("lMedal")->text(), "490");
@@ -660,10 +667,11 @@ TEST_F(ClanScreenTest, CardsMoveWithoutAScreenAndNeverBelowZero) {
   Store::Discard();
   EXPECT_EQ(card.Count(), 3) << "cards that arrive during a level are on the disk at once";
   for (int left : {2, 1, 0, 0}) {
-    server.Push(SCDonate{.planeId = 38, .medal = 77});
-    hand.Wait(0.1);
+    AddCards(38, -1);
     EXPECT_EQ(card.Count(), left);
   }
+  server.Push(SCDonate{.planeId = 38, .medal = 77});
+  hand.Wait(0.1);
   EXPECT_EQ(CachePvp::Medal(), 77);
   server.Push(SCDonate{{.status = 4}, "", 38, 5});
   hand.Wait(0.1);

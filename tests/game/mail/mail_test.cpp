@@ -173,7 +173,7 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   hand.Wait(0.1);
   EXPECT_EQ(badge(), "5");
 
-  server.Answer(SCMail{.listMailbox = {Gift("c")}});
+  server.Answer(SCMail{.listMailbox = {Gift("c"), Gift("b")}});
   Press("columnToggle");
   Press("mailButton");
   EXPECT_EQ(badge(), "");
@@ -229,7 +229,7 @@ TEST_F(MailTest, ATapShowsTheSenderAsTheServerKnowsThem) {
 TEST_F(MailTest, OldMailsGoUnlessTheyHaveAGift) {
   GoHome();
   GoOnline();
-  Mail letter = Gift("letter"), claimed = Gift("claimed");
+  Mail letter = Gift(""), claimed = Gift("claimed");
   letter.items.clear();
   claimed.hasClaimed = 1;
   Keep({Gift("gift"), claimed, letter});

@@ -11,6 +11,7 @@
 #include "game/net/net_manager.h"
 #include "game/social/account_link.h"
 #include "game/state/craft_entry.h"
+#include "game/state/paid_records.h"
 #include "game/state/social_manager.h"
 #include "tests/game/home/home_play.h"
 #include "tests/game/net/accounts.h"
@@ -185,6 +186,34 @@ TEST_F(AccountChangeTest, AReplyThatNamesAnotherAccountIsALogIn) {
     EXPECT_EQ(CachePvp::MyCode, 200002);
     EXPECT_TRUE(server.Take("validate_token").empty());
   }
+}
+
+TEST_F(AccountChangeTest, AnAccountTakenWithoutALineIsNotPlayedInTheSessionOfTheFormer) {
+  GoHome();
+  GoOnline();
+  server.isDown = true;
+  server.Drop();
+  hand.Wait(0.5);
+  Messages::Send(EventName::SyncData::SyncFromServerToClient,
+                 DataSync{.token = "their token", .player = VeteranRecord()});
+  ASSERT_EQ(CachePvp::Code(), "200002");
+  server.TakeEvents();
+  server.Ignore("validate_token");
+  server.greeting = "{}";  // the server resumes the session
+  server.isDown = false;
+  hand.Wait(12);
+  EXPECT_FALSE(server.Take("validate_token").empty());
+  EXPECT_FALSE(NetManager::IsOnline());
+  EXPECT_TRUE(server.Take("update_player").empty()) << "or its progress would overwrite the former account's";
+}
+
+TEST_F(AccountChangeTest, AMembershipThatWasHandedOnIsGoneFromTheFormer) {
+  CachePvp::Code("100001");
+  PaidRecords::SetMembershipEnd(Calendar::Now() + Interval::Days(7));
+  PaidRecords::HandMembershipTo("200002");
+  EXPECT_LT(PaidRecords::GetMembershipEnd(), Calendar::Now());
+  CachePvp::Code("200002");
+  EXPECT_GT(PaidRecords::GetMembershipEnd(), Calendar::Now());
 }
 
 TEST_F(AccountChangeTest, ALateReplyAboutTheFormerAccountIsIgnored) {

@@ -177,13 +177,9 @@ TEST_F(OnlineStoreTest, TheMedalShopKeepsOnlySuccessfulReplies) {
   Receive("my_shop", R"({"shop": {"shopItems": [{"id": 7}]}})");
   Receive("my_shop", R"({"status": 1, "shop": {"shopItems": []}})");
   EXPECT_EQ(CachePvp::listShopItem.size(), 1u);
-  Receive("shop_buy_item", R"({"itemId": 8, "shop": {"shopItems": [{"id": 7, "quantity": 3}]}})");
-  EXPECT_FALSE(PopupManager::Instance()->IsClaimPopupActive());
-  Receive("shop_buy_item", R"({"itemId": 7, "shop": {"shopItems": [{"id": 7, "quantity": 3}]}})");
-  hand.Wait(1);
-  hand.Tap("claim/confirm");
-  EXPECT_EQ(VuroCacheGame::GetWingCards(WingTypeEnum::WingOfJustice), 3);
-  EXPECT_EQ(heard, (Lines{"MyShop", "MyShop", "ShopBuyItem", "ShopBuyItem"}));
+  Receive("shop_buy_item", R"({"itemId": 7, "shop": {"shopItems": [{"id": 7}, {"id": 8}]}})");
+  EXPECT_EQ(CachePvp::listShopItem.size(), 2u);
+  EXPECT_EQ(heard, (Lines{"MyShop", "MyShop", "ShopBuyItem"}));
 }
 
 TEST_F(OnlineStoreTest, ABadMessageCostsOnlyItself) {

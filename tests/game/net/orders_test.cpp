@@ -8,6 +8,7 @@
 #include "game/events/live_event.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
+#include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/shop_messages.h"
 #include "game/net/social_messages.h"
@@ -15,6 +16,7 @@
 #include "game/state/card.h"
 #include "game/state/purse.h"
 #include "tests/game/home/home_play.h"
+#include "tests/game/net/accounts.h"
 
 namespace {
 
@@ -57,22 +59,16 @@ const Deed kDeeds[] = {
      [] { OpenTournament(), Popups().ShowBuyTicketPopup(); },
      {"five/buy"},
      kBought,
-     true,
+     false,
      "mega_tournament_info"},
-    {"mega_tournament_claim", "", OpenTournament, {"tournament/item_bottom"}, R"({"key": 1})", true},
-    {"mega_tournament_unlock_bonus",
-     "",
-     [] { OpenTournament(), Popups().ShowBonusRewardPopup(1); },
-     {"unlockButton"},
-     "{}",
-     true},
+    {"mega_tournament_claim", "", OpenTournament, {"tournament/item_bottom"}, R"({"key": 1})"},
+    {"mega_tournament_unlock_bonus", "", [] { OpenTournament(), Popups().ShowBonusRewardPopup(1); }, {"unlockButton"}},
     {"royalty_pack_open_chest", "", [] { PopupManagerPelar::Instance()->ShowLuckyBoxPopup(); }, {"goldBox/one"}},
     {"giftcode",
      "",
      [] { PopupManagerPelar::Instance()->ShowGiftCodePopup(); },
      {"uiInputScript=WELCOME", "submit"},
-     R"({"data": {"items": [{"id": 1, "value": 7}]}})",
-     true},
+     R"({"data": {"items": [{"id": 1, "value": 7}]}})"},
     {"request_friend",
      "",
      [] { Popups().ShowFriendsRequest(); },
@@ -132,13 +128,12 @@ const Deed kDeeds[] = {
     {"clan_leave", "a", OpenClan, {"quit", "popupConfirm/yes"}},
     {"clan_mail_notify", "m", OpenClan, {"buttonTeamMail", "listTeamMail/item0", "team_mail/send"}},
     {"donate_request", "a", OpenClan, {"sBtnChat", "gRequestChatOffTime", "select_cardType/confirm"}},
-    {"donate", "a", OpenClan, {"sBtnChat", "gButtonDonate"}, R"({"chatId": "1", "planeId": 10, "medal": 9})", true},
+    {"donate", "a", OpenClan, {"sBtnChat", "gButtonDonate"}, R"({"chatId": "1", "planeId": 10, "medal": 500})"},
     {"shop_buy_item",
      "a",
      OpenClan,
      {"sBtnChat", "gShopClan", "i1/buy"},
-     R"({"itemId": 1, "shop": {"medal": 500, "shopItems": [{"id": 1, "quantity": 5, "price": 10, "soldOut": true}]}})",
-     true},
+     R"({"itemId": 1, "shop": {"medal": 500, "shopItems": [{"id": 1, "quantity": 5, "price": 10, "soldOut": true}]}})"},
     {"shop_reset", "a", OpenClan, {"sBtnChat", "gShopClan", "shop_clan/reset", "buttonSendActive"}},
     {"clan_tournament_claim",
      "a",
@@ -354,6 +349,28 @@ TEST_P(OrdersTest, CountsOnceAndOnlyWithTheServersYes) {
   ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
   if (!GetParam().countsByItself) Answer(GetParam().yes);
   EXPECT_EQ(Gains(), kNothing) << "lost with the line";
+
+  // Another account has taken over the device.
+  Begin();
+  server.Push(SCValidateDeviceId{.token = "their token", .player = VeteranRecord()});
+  hand.Wait(1);
+  ASSERT_TRUE(CachePvp::Code() == "200002" && NetManager::IsOnline());
+  before_ = Owned();
+  Answer(GetParam().yes);
+  Goods taken = Gains();
+  taken.erase("medals");  // the reply tells how many there are
+  if (!GetParam().countsByItself) EXPECT_EQ(taken, kNothing);
+
+  // The server has booked the order before the line broke.
+  server.remembers = true;
+  Begin();
+  server.Drop();
+  Answer(GetParam().yes);
+  EXPECT_EQ(Gains(), kNothing);
+  ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
+  hand.Wait(1);
+  EXPECT_EQ(Gains(), IsEvent("clan_war_start_kill_boss") ? kNothing : gains) << "a boss isn't fought without the line";
+  server.remembers = false;
 
   // Never answered: the player is told so, and a minute later the order can be given again.
   Begin();

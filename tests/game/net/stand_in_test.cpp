@@ -12,12 +12,18 @@
 #include "engine/device/secrets.h"
 #include "engine/device/social_stand_in.h"
 #include "engine/object/scene.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
+#include "game/mail/data_json_mail.h"
 #include "game/net/login_messages.h"
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
+#include "game/net/social_messages.h"
 #include "game/popups/order.h"
+#include "game/popups/popup_manager_pelar.h"
+#include "game/rewards/waiting_claims.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
 #include "game/state/sheets.h"
@@ -254,6 +260,22 @@ TEST_F(StandInTest, ALevelGoesOnWhileTheServerRestarts) {
 
   Open("SelectLevel");
   EXPECT_EQ(Account()["progress"]["diamond"].Int(), 123);
+}
+
+TEST_F(StandInTest, WhatTheServerHasBookedArrivesAfterALostLine) {
+  LaunchAtHome();
+  PopupManagerPelar::Instance()->ShowGiftCodePopup();
+  hand.Wait(0.5);
+  Ref<SceneObject> popup = Scenes::Find("popup_giftcode");
+  popup->GetInChildren<TextInput>()->SetValue("WELCOME");
+  popup->FindBelow("submit")->Get<Button>()->Click();
+  CSMail{}.Send();
+  server.CutLine();
+  ASSERT_TRUE(hand.WaitUntil([] { return !NetManager::IsOnline(); }, 1));
+  EXPECT_FALSE(WaitingClaims::First());
+  ASSERT_TRUE(hand.WaitUntil(NetManager::IsOnline, 6));
+  EXPECT_TRUE(WaitingClaims::First());
+  EXPECT_EQ(DataJsonMail::Stored().listTormekMail.size(), 5u);
 }
 
 TEST_F(StandInTest, OfflinePurchasesArriveInOrderAndCountOnce) {

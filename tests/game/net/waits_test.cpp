@@ -102,4 +102,28 @@ TEST_F(WaitsTest, EndWithTheConnectionAndAreNotRepeatedAfterTheNextLogin) {
   }
 }
 
+// The server answers an order from before the loss, since it has kept the session. If the player has given the order
+// again meanwhile, one answer is one purchase.
+TEST_F(WaitsTest, CountAnAnswerOnceThatIsGivenAfterTheReconnection) {
+  server.remembers = true;
+  auto reconnect = [&] {
+    server.Drop();
+    ASSERT_TRUE(hand.WaitUntil([] { return !NetManager::IsOnline(); }, 1));
+    ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
+  };
+  reconnect();
+  for (const ServerWaitCase& wait : kWaits) {
+    for (bool isRepeated : {false, true}) {
+      SCOPED_TRACE(wait.name);
+      Stock expected = Begin(wait);
+      reconnect();
+      if (isRepeated) expected = Begin(wait);
+      for (int times = 0; times < 2; ++times) server.Push(wait.event, wait.success);
+      hand.Wait(0.5);
+      for (auto [key, change] : wait.changes) expected[key] += change;
+      EXPECT_EQ(Owned(), expected);
+    }
+  }
+}
+
 }  // namespace

@@ -99,6 +99,9 @@ TEST_F(ServerGiftsTest, ALateAnswerBringsAllRewardsOfTheCode) {
 
 TEST_F(ServerGiftsTest, ARewardWaitsThroughAFightAndCrashesUntilItIsConfirmed) {
   GoOnline();
+  scene()->ShowGiftCodePopup();
+  hand.Wait(0.5);
+  Submit("WELCOME");
   Open("Level1");
   server.Push("giftcode", R"({"data": {"items": [{"id": 2, "value": 7}]}})");
   hand.Wait(1);

@@ -121,6 +121,7 @@ TEST_F(TournamentTest, ABoxGivesTheCardsThatItShows) {
   };
   for (int i = 0; i < 8; ++i) {
     const int32_t before = count();
+    TournamentOrders::Claim(3, false);
     server.Push("mega_tournament_claim", R"({"key": 3})");
     hand.Wait(0.3);
     EXPECT_EQ(count(), before) << "not before the player confirms";

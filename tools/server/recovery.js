@@ -1,0 +1,21 @@
+// Games get what they have missed while their line was broken: Socket.IO keeps it and sends it to a game that comes back.
+import { MINUTE, SECOND } from './clock.js';
+
+export const recovery = { connectionStateRecovery: { maxDisconnectionDuration: 5 * MINUTE } };
+
+export function supportRecovery(server, io) {
+  // A phone that changes its network comes back before the server notices the loss, and nothing is missed until then. So
+  // its old connection ends as soon as the new one begins; when Socket.IO announces that, it has looked already.
+  io.engine.on('connection', ({ request }) => {
+    const session = new URL(request.url, 'http://localhost').searchParams.get('session');
+    io.sockets.sockets.get(session)?.conn.close(true);
+  });
+
+  // A game that comes back names the last message that it has heard, and gets nothing if the server has forgotten that
+  // one. So even a game that nobody talks to hears something now and then. It ignores this.
+  const sendAlive = () => {
+    io.emit('alive');
+    server.after(20 * SECOND, sendAlive);
+  };
+  sendAlive();
+}
