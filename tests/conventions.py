@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Checks the rules of the source tree that the compiler can't: floors, resettable statics, transactions, file names."""
+"""Checks the rules of the source tree that the compiler can't: floors, statics, transactions, orders, file names."""
 import re
 import sys
 from functools import cache
@@ -77,6 +77,22 @@ def check_back_key(path, code):
         yield 'polls the back key; the popups and scenes answer it as game/popups/back_key.h explains'
 
 
+ORDERS_TEST = 'tests/game/net/orders_test.cpp'
+# These are never sent, or have plays of their own.
+UNTRIED_ORDERS = {'buy_royalty_pack', 'clan_destroy_join_request', 'clan_war_level_complete'}
+
+
+@cache
+def tried_orders():
+    return UNTRIED_ORDERS | set(re.findall(r'^    \{"(\w+)"', (ROOT / ORDERS_TEST).read_text(), re.M))
+
+
+def check_orders(path, code):
+    for event in re.findall(r'\bCLIENT_ORDER(?:_ABOUT\(\w+,|\()\s*"(\w+)"', code):
+        if event not in tried_orders():
+            yield f'the order {event} needs a line in {ORDERS_TEST}, which answers it late, twice and never'
+
+
 def check_file_names():
     seen = {}
     for folder in 'content engine game tests'.split():
@@ -94,7 +110,7 @@ def main():
         path, code = file.relative_to(ROOT).as_posix(), re.sub(r'(?<![:"])//.*', '', file.read_text())
         checks = [check_floors]
         if path.startswith('game/'):
-            checks += [check_statics, check_transactions, check_saved_keys, check_back_key]
+            checks += [check_statics, check_transactions, check_saved_keys, check_back_key, check_orders]
         faults += [f'{path}: {fault}' for check in checks for fault in check(path, code)]
     sys.exit('\n'.join(faults) or 0)
 

@@ -2,10 +2,19 @@
 #include <gtest/gtest.h>
 
 #include <string>
+#include <type_traits>
 #include <vector>
 
+#include "engine/data/enums.h"
 #include "engine/input/hand.h"
 #include "engine/object/engine.h"
+
+// Failed tests print the values of an enum class by name.
+template <class E>
+requires(std::is_enum_v<E> && !std::is_convertible_v<E, int>) void PrintTo(const E& value, std::ostream* out) {
+  const std::string_view name = EnumName(value);
+  name.empty() ? *out << int64_t(value) : *out << name;
+}
 
 // A play: a scripted player in a running game, with a fixed clock and a fixed seed.
 //

@@ -5,7 +5,7 @@
 
 #include "engine/object/event.h"
 
-// A scene that is loading in the background. The switch waits for Release, and then happens at the end of a frame.
+// A scene that is loading in the background: its file is read at once, and only the switch waits, for Release.
 class SceneLoad {
  public:
   SceneLoad() = default;

@@ -32,7 +32,8 @@ Json Operation::ArgumentIn(std::string_view called) const {
   if (open == called.npos) return {};
   if (argument == kNone) throw DataError('"' + std::string(name) + "\" takes no argument");
   std::string_view inside = called.substr(open + 1, called.rfind(')') - open - 1);
-  if (argument == kText) return inside;
+  const bool isQuoted = inside.size() > 1 && inside.starts_with('"') && inside.ends_with('"');
+  if (argument == kText && !isQuoted) return inside;
   if (argument == kList) return Json::Parse('[' + std::string(inside) + ']');
   return Json::Parse(inside);
 }

@@ -45,7 +45,6 @@ void PopupSelectLevel::OnGetInfo() {
 
 // A ship fights once.
 void PopupSelectLevel::ShowShip() {
-  CachePvp::airCraftChoose = aircraft;
   const bool isUsed = WarRecord::IsUsed(aircraft);
   const bool canStart = !WarRecord::IsWarDay() || !WarRecord::BossNow().Scene().empty();
   warning->object().SetActive(isUsed);

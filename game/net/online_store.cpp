@@ -12,12 +12,11 @@
 #include "game/state/social_manager.h"
 #include "game/state/vip_bonus_value.h"
 
-#define RECORDS                                                                                                   \
-  CachePvp::listShopItem, CachePvp::FriendshipStats, CachePvp::listPlayerLeaderboard, CachePvp::PlayerLevel,      \
-      CachePvp::PlayerLevel2vs2, CachePvp::MegaPlayerLevel, CachePvp::PvP2vs2SeasonData, CacheMatch::Opponent,    \
-      CacheMatch::players, CacheMatch::MyResult, CacheMatch::OpponentResult, CacheMatch::RoomInfo,                \
-      CacheMatch::MyTeamate, CacheMatch::listPlayers2v2, CacheMatch::dictionaryPlayers2v2, CacheClan::PlayerClan, \
-      CacheClan::memberPlayer
+#define RECORDS                                                                                                \
+  CachePvp::listShopItem, CachePvp::FriendshipStats, CachePvp::listPlayerLeaderboard, CachePvp::PlayerLevel,   \
+      CachePvp::PlayerLevel2vs2, CachePvp::MegaPlayerLevel, CachePvp::PvP2vs2SeasonData, CacheMatch::Opponent, \
+      CacheMatch::MyResult, CacheMatch::OpponentResult, CacheMatch::RoomInfo, CacheMatch::MyTeamate,           \
+      CacheMatch::listPlayers2v2, CacheMatch::dictionaryPlayers2v2, CacheClan::PlayerClan, CacheClan::memberPlayer
 #define RECORD(name) decltype(name) name;
 FOR_EACH(RECORD, RECORDS)
 [[maybe_unused]] static const bool recordsAreReset = AccountMemory::Register(RECORDS);

@@ -122,10 +122,7 @@ void SCWaitForReady::OnData() {
   }
   if (Ref<PvPUIManager> lobby = PvPUIManager::Instance(); lobby && lobby->popupFindPvP->isActive())
     return lobby->popupFindPvP->StartLoadingGameScene(map, delayTime, players, roomId, CachePvp::typePVP);
-  CachePvp::roomId = roomId;
-  CachePvp::delayTime = delayTime;
-  CachePvp::map = map;
-  CachePvp::players = players;
+  CachePvp::waitForReady = std::make_shared<const SCWaitForReady>(*this);
   PopupManager::Instance()->GoToPVP();
 }
 

@@ -32,7 +32,7 @@ Routine LoadMatch(Ref<Label> status) {
 
 void LeaveSearch(const char* scene, const std::string& toast) {
   Match::Forfeit();
-  CachePvp::roomId.clear();
+  CachePvp::waitForReady.reset();
   ConnectManager::RemoveListen();
   if (!toast.empty()) PopupManager::Instance()->ShowToastAcrossScenes(toast);
   LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);

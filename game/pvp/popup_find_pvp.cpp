@@ -35,8 +35,9 @@ void PopupFindPvP::OnEnabled() {
   PopupManager& popups = *PopupManager::Instance();
   popups.HideInviteFriendsPopup();
   Messages::Listen(EventName::ChangeProperties::DisconnectFromServer, WhileEnabled(this), [this] { Leave("Home"); });
-  const bool hasRoom = !CachePvp::roomId.empty(), isArranged = std::exchange(popups.goToPVP, false) || hasRoom;
-  if (std::exchange(CachePvp::isRoomDestroyed, false) && hasRoom) return StopLoadingGameScene(CachePvp::roomId);
+  const bool hasRoom = bool(CachePvp::waitForReady), isArranged = std::exchange(popups.goToPVP, false) || hasRoom;
+  if (std::exchange(CachePvp::isRoomDestroyed, false) && hasRoom)
+    return StopLoadingGameScene(CachePvp::waitForReady->roomId);
   if (isArranged && !NetManager::IsOnline()) return Leave("Home", ScriptLocalization::notifi_pvp_disconnect_server());
   SetWaitForReady(false);
   ShowPlayers();
@@ -139,10 +140,9 @@ void PopupFindPvP::SetWaitForReady(bool waits) {
 Routine PopupFindPvP::JoinKeptRoom() {
   SetWaitForReady(true);
   co_await RealSeconds(1);
-  StartLoadingGameScene(CachePvp::map, CachePvp::delayTime, CachePvp::players, std::exchange(CachePvp::roomId, ""),
-                        CachePvp::typePVP);
-  CachePvp::map = CachePvp::delayTime = 0;
-  CachePvp::players.clear();
+  const auto room = std::exchange(CachePvp::waitForReady, nullptr);
+  if (!room) co_return StopLoadingGameScene("");  // another account plays now
+  StartLoadingGameScene(room->map, room->delayTime, room->players, room->roomId, CachePvp::typePVP);
 }
 
 void PopupFindPvP::StartLoadingGameScene(int32_t map, int32_t, const std::vector<Mp::Pvp::Player>& players,

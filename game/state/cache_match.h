@@ -16,6 +16,7 @@ struct RoomInfo;
 struct SCCoopPvPRoomInfo;
 struct SCCoopPvPTournamentInfo;
 struct SCMegaTournamentInfo;
+struct SCWaitForReady;
 
 // What the online store knows of the match that is being set up or played, and of the tournaments. Nothing of it is
 // saved. Its values are used as CachePvp's.
@@ -25,19 +26,17 @@ struct CacheMatch {
   static inline int32_t typePVP = TYPE_PVP;
   static std::optional<Mp::Pvp::Player> Opponent;
   static void Destroy();  // forgets the opponent
-  static std::vector<Mp::Pvp::Player> players;
   static std::optional<Mp::Pvp::PlayerResult> MyResult, OpponentResult;
   static std::optional<Mp::Pvp::RoomInfo> RoomInfo;
-  static inline std::string roomId;
+  static inline std::shared_ptr<const SCWaitForReady> waitForReady;  // a room that opened while the search was closed
   static inline bool isRoomDestroyed = false;
-  static inline int32_t delayTime = 0, map = 0, PlayTime = 0, eloWin = 0, eloDraw = 0, eloLose = 0;
+  static inline int32_t PlayTime = 0, eloWin = 0, eloDraw = 0, eloLose = 0;
   static inline bool isShowPopupVideo = false;  // free gold for a video has been offered on this connection
   static inline bool canPause = false;          // the pause popup may open: from the match's start on
   static inline std::shared_ptr<SCMegaTournamentInfo> megaTournamentInfo;  // a claim is marked in it
 
   STATICS(isShowPopupVideo, canPause)
-  ACCOUNT_STATICS(typePVP, roomId, isRoomDestroyed, delayTime, map, PlayTime, eloWin, eloDraw, eloLose,
-                  megaTournamentInfo)
+  ACCOUNT_STATICS(typePVP, waitForReady, isRoomDestroyed, PlayTime, eloWin, eloDraw, eloLose, megaTournamentInfo)
 
   // --- Two against two.
 

@@ -35,6 +35,7 @@ class Gun : public Behaviour {
   void Fire() { Tell("fire"); }
   void Aim(float angle) { Tell("aim" + std::to_string(int(angle))); }
   void Load(int rounds, const std::string& kind) { Tell("load" + std::to_string(rounds) + kind); }
+  void Say(const std::string& word) { Tell("say" + word); }
   Routine Burst() {
     Tell("burst");
     co_await Seconds(0.5);
@@ -46,7 +47,7 @@ class Gun : public Behaviour {
   Ref<Gun> twin;
   Event<> onEmpty;
   FIELDS(ammo, muzzle, twin, onEmpty)
-  OPERATIONS(Fire, Aim, Load, Burst)
+  OPERATIONS(Fire, Aim, Load, Say, Burst)
 };
 COMPONENT(Gun)
 
@@ -310,7 +311,7 @@ TEST_F(ObjectTest, RoutinesWaitForRoutinesAndEndWithTheirObject) {
 }
 
 const char* kTurret = R"json({"name": "turret", "at": [1, 2],
-  "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", "left:Burst"]},
+  "Gun": {"ammo": 7, "onEmpty": [":Fire", "left:Aim(45)", ":Load(2, \"red\")", ":Say(no)", ":Say(\"yes\")", "left:Burst"]},
   "children": [{"name": "muzzle"}, {"name": "left", "Gun": {"twin": "turret"}}]})json";
 
 TEST_F(ObjectTest, IsMadeFromData) {
@@ -323,7 +324,7 @@ TEST_F(ObjectTest, IsMadeFromData) {
   EXPECT_EQ(gun->muzzle->parent(), &gun->object());
   EXPECT_EQ(gun->object().FindPart<Gun>("left")->twin, gun);
   gun->onEmpty();
-  EXPECT_EQ(Told(), "fire aim45 load2red burst");
+  EXPECT_EQ(Told(), "fire aim45 load2red sayno sayyes burst");
   for (int i = 0; i < 60; ++i) engine.Frame(0.01);
   EXPECT_EQ(Told(), "end");
   EXPECT_EQ(Instantiate(Template::CopyOf(gun->object()))->Get<Gun>()->ammo, 7);

@@ -243,6 +243,14 @@ TEST_F(DuelTest, AMatchOfAFormerAccountDoesNotBegin) {
     server.Push("update_player", R"({"player": {"code": "200002"}})");
     EXPECT_TRUE(Reach("Home"));
   }
+  CachePvp::Code("100001");
+  Restart(Quit, "Empty");
+  GoHome();
+  GoOnline();
+  server.Push("wait_for_ready", kRoom);  // joined a second after the search has opened
+  ASSERT_TRUE(hand.WaitUntil([] { return Shows("popupFindPvP"); }, 3));
+  server.Push("update_player", R"({"player": {"code": "200002"}})");
+  EXPECT_TRUE(Reach("Home"));
 }
 
 TEST_F(DuelTest, AMatchThatNeverStartsIsLeft) {
