@@ -44,13 +44,13 @@ void PopupRoyalty::ShowMembership() {
   countdown_ = Start(ShowTimeLeft());
 }
 
+// The server may correct the clock at any moment.
 Routine PopupRoyalty::ShowTimeLeft() {
-  timer->SetActive(true);
-  const double seconds = (PaidRecords::GetMembershipEnd() - ServerClock::Now()).totalSeconds();
-  co_await CountDownFor(int64_t(seconds), [this](Interval left) {
+  for (;; co_await RealSeconds(1)) {
+    const Interval left = PaidRecords::GetMembershipEnd() - ServerClock::Now();
+    timer->SetActive(left > Interval());
     lTimeLeft->SetText(Filled(ScriptLocalization::msg_premium_pack_time_again(), "time", DaysClockText(left)));
-  });
-  timer->SetActive(false);
+  }
 }
 
 void PopupRoyalty::GiveDailyReward() {

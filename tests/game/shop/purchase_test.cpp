@@ -341,6 +341,19 @@ TEST_F(MembershipTest, LastsItsDaysHoweverTheDevicesClockIsSet) {
   }
 }
 
+TEST_F(MembershipTest, TheTimeLeftOnTheScreenFollowsTheServersClock) {
+  Enter();
+  GoOnline();
+  const DateTime start = Calendar::Utc();
+  PaidRecords::SetMembershipEnd(start + Interval::Days(5));
+  popups().ShowRoyaltyPopup();
+  for (auto [day, text] : {std::pair(3.5, "Active for 01:11:59:"), {6, "(not shown)"}, {4.5, "Active for 11:59:"}}) {
+    TellServerTime(start + Interval::Days(day));
+    hand.Wait(1);
+    EXPECT_TRUE(TextOf("timer/words").starts_with(text)) << TextOf("timer/words");
+  }
+}
+
 TEST_F(MembershipTest, BeginsWhenTheProgramIsBackFromAPaymentThatItDidNotOutlive) {
   Enter();
   GoOnline();
