@@ -71,7 +71,7 @@ void ForgetOldMails(std::vector<Mail>& mails) {
 static void RemoveKnown(std::vector<Mail>& received, const std::vector<Mail>& mailbox) {
   std::set<std::string> known;
   for (const Mail& mail : mailbox) known.insert(mail.id);
-  std::erase_if(received, [&](const Mail& mail) { return !mail.id.empty() && known.contains(mail.id); });
+  std::erase_if(received, [&](const Mail& mail) { return !mail.id.empty() && !known.insert(mail.id).second; });
 }
 
 void SCMail::OnData() {

@@ -4,8 +4,9 @@ import { MINUTE, SECOND } from './clock.js';
 export const recovery = { connectionStateRecovery: { maxDisconnectionDuration: 5 * MINUTE } };
 
 export function supportRecovery(server, io) {
-  // A phone that changes its network comes back before the server notices the loss, and nothing is missed until then. So
-  // its old connection ends as soon as the new one begins; when Socket.IO announces that, it has looked already.
+  // A phone that changes its network comes back before the server notices the loss, and nothing counts as missed until
+  // then. So its old connection ends as soon as the new one begins. The "connection" event of `io` comes too late for
+  // that: by then Socket.IO has looked for missed messages.
   io.engine.on('connection', ({ request }) => {
     const session = new URL(request.url, 'http://localhost').searchParams.get('session');
     io.sockets.sockets.get(session)?.conn.close(true);

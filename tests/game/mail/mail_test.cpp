@@ -173,7 +173,7 @@ TEST_F(MailTest, MailThatArrivesIsKeptInFrontOfTheOthers) {
   hand.Wait(0.1);
   EXPECT_EQ(badge(), "5");
 
-  server.Answer(SCMail{.listMailbox = {Gift("c"), Gift("b")}});
+  server.Answer(SCMail{.listMailbox = {Gift("c"), Gift("b"), Gift("c")}});
   Press("columnToggle");
   Press("mailButton");
   EXPECT_EQ(badge(), "");
