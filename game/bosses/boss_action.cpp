@@ -72,25 +72,30 @@ bool BossAction::EndsLevel() const {
 
 void BossAction::Die(EnemyKilledBy type) {
   if (IsFromPool(object())) {
-    if (!bossFx) CeaseFire();  // the dead zone comes without a lethal hit
-    MainScene& scene = *MainScene::Instance();
-    bool counts = object().tag() != "Hazzard" && !scene.gameFinished;  // asked before its own victory ends the level
+    if (!bossFx) {  // the dead zone comes without a lethal hit
+      CeaseFire();
+      CountDeath(type);
+    }
     if (EndsLevel()) {
       LevelManagerCore& level = *LevelManagerCore::Instance();
       if (auto* wave = dynamic_cast<Behaviour*>(level.GetCurrentWave().Get())) wave->object().SetActive(false);
       level.EndLevel();
     }
-    if (type == EnemyKilledBy::Player) CountKill();
-    if (counts) ++scene.totalEnemyCanDie;
+    if (type == EnemyKilledBy::Player) {
+      PanelUITop::Instance()->SetTextScore(score);
+      SoundManager::SoundBossDie();
+    }
   }
   EnemyData::Die(type);
 }
 
-void BossAction::CountKill() {
+void BossAction::CountDeath(EnemyKilledBy type) {
   using enum GameContext::TypeItemDailyQuest;
-  PanelUITop::Instance()->SetTextScore(score);
-  ++MainScene::Instance()->numEnemyKilled;
-  SoundManager::SoundBossDie();
+  if (!IsFromPool(object())) return;
+  MainScene& level = *MainScene::Instance();
+  if (object().tag() != "Hazzard" && !level.gameFinished) ++level.totalEnemyCanDie;
+  if (type != EnemyKilledBy::Player) return;
+  ++level.numEnemyKilled;
   CacheGame::Count(GameContext::TypeItemAchievements::KillBoss);
   CacheGame::Count({KillBossEasy, KillBossHard});
 }

@@ -52,6 +52,9 @@ class BossAction : public EnemyData {
   void DropItem();
   // Whether its death wins the level. A boss that was placed in the scene, not taken from the pool, ends nothing.
   bool EndsLevel() const;
+  // Counts the boss for the third star, and the player's kill for quests and achievements. That happens at the lethal
+  // hit, since the program may be closed before Die, or else in Die.
+  void CountDeath(EnemyKilledBy type);
   // Between its entrance and the lethal hit.
   bool fighting() const { return entered_ && !bossFx; }
 
@@ -85,7 +88,6 @@ class BossAction : public EnemyData {
 
  private:
   void ChangeDataByDifficult();
-  void CountKill();
   Routine Follow(Cue& cue);
 
   Term title{"boss"};  // its name on the bar and in the warning

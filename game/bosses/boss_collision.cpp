@@ -94,6 +94,7 @@ void BossCollision::StartDeathSequence(bool fromServer) {
 Routine BossCollision::DeathSequence(bool fromServer) {
   using enum GameContext::ModeGamePlay;
   constexpr float kSeconds = 1.8f;
+  const EnemyKilledBy killer = fromServer ? EnemyKilledBy::Server : EnemyKilledBy::Player;
   HideBar();
   bossObj->CeaseFire();
   Get<Collider>()->SetEnabled(false);
@@ -102,11 +103,12 @@ Routine BossCollision::DeathSequence(bool fromServer) {
   if (body_) body_->Burn(kSeconds);
   auto mode = GameContext::modeGamePlay;
   if (mode == Campaign || mode == TryPlane) MainScene::Instance()->bossDead = true;
+  bossObj->CountDeath(killer);
   if (bossObj->EndsLevel()) MainScene::Instance()->Win();
   co_await Seconds(kSeconds);
   if (body_) body_->BreakApart();
   Get<Collider>()->SetEnabled(true);
-  bossObj->Die(fromServer ? EnemyKilledBy::Server : EnemyKilledBy::Player);
+  bossObj->Die(killer);
 }
 
 void BossCollision::HideBar() { PanelBossHealbar::Instance()->HideBossHealbar(); }

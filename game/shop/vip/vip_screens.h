@@ -7,7 +7,7 @@
 // that the player can reach next.
 class PopupVip : public Behaviour {
  public:
-  static inline bool OpenFromHome = true;
+  static inline bool OpenFromHome = true;  // not from the shop
   STATICS(OpenFromHome)
 
   // Page 0 shows level 1.

@@ -78,6 +78,7 @@ TEST_F(BossTest, TheLastHitWinsTheLevelOnceAlsoIfTheProgramIsLeftBeforeTheBossDi
   engine.Pause(true);
   EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 8) << "the program may not come back";
   EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("PassLevelEasy"), 1);
+  EXPECT_EQ(CacheGame::GetNumberDailyQuestAchieved("KillBossEasy"), 1);
   engine.Pause(false);
   hand.Back();
   hand.Wait(8);
