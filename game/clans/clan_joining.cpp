@@ -30,7 +30,7 @@ void ClanRequests::OnEnabled() {
 }
 
 void ClanRequests::OnLoadJoinRequest(const SCClanMemberRequest& reply) {
-  if (reply.status != reply.SUCCESS || Get<PopupClan>()->tab() != ClanTab::MyClan) return;
+  if (reply.status != reply.SUCCESS) return;
   listPlayerJoinRequest = reply.players;
   ShowCount();
   if (panelRequest->active() && !decided_) ShowRequests();

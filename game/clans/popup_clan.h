@@ -54,8 +54,8 @@ class PopupClan : public Behaviour, public AnswersBack {
   void CloseAllPanels();
 
   ClanTab tab_ = ClanTab::None;
-  // The next look at the own clan's tab asks again, for the requests of players. A clan that arrives while the player
-  // looks at the world or the war is shown without that.
+  // Whether the next look at the own clan's tab asks for the clan again. One that arrives while the player looks at the
+  // world or the war is shown without that.
   bool needReloadMyClan = true;
   bool wasInClan_ = false;  // as of the last look
   RoutineHandle load_;

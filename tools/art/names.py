@@ -75,7 +75,7 @@ NAMES = {
     **{name + state: 'ui_switch_' + (state or 'on') for name in ('btn_sound', 'btn_music') for state in ('', 'off')},
     'Btn_ControlScheme_L': 'ui_sides_left', 'Btn_ControlScheme_R': 'ui_sides_right',
     **{'btn_lv_' + name: 'map_tab' for name in ('nomal', 'hard', 'hell')},
-    **{'btn_lv_%s_a' % name: 'ui_button_blue' for name in ('nomal', 'hard', 'hell')},
+    **{'btn_lv_%s_a' % name: 'ui_button_blue_low' for name in ('nomal', 'hard', 'hell')},
     # toasts: good news, then a refusal
     'titler_BG_glow4': 'ui_toast_good', 'titler_BG_glow5': 'ui_toast_no',
     # the map and its chests
@@ -135,7 +135,7 @@ NAMES = {
     'avt_player_in': 'portrait_sky', 'avt_player_wait': 'portrait_none',
     **{'2v2rank_%d' % place: 'place_%d' % place for place in range(1, 5)},
     'status_laber_ready': 'ui_toast_good', 'status_laber_quit': 'ui_toast_no',
-    'PVP_local_titler_a': 'ui_button_blue', 'PVP_local_titler_d': 'ui_tab',
+    'PVP_local_titler_a': 'ui_button_blue_low', 'PVP_local_titler_d': 'ui_tab',
     # the clan war: its leagues, also by their codes, runes and days
     **{'ClanWar_Rank_%s_0' % name: 'league_' + league for name, league in
        zip(('Bronze', 'Sliver', 'Gold', 'Legend'), LEAGUE_RAMPS)},
@@ -144,7 +144,7 @@ NAMES = {
        for use in ('Item', 'Prepaire') for colour in RUNES}, 'ClanWar_Item_Empty': 'rune_none',
     'ClanWar_yesterday': 'war_day_past', 'ClanWar_today': 'war_day_now', 'ClanWar_nextsday': 'war_day_next',
     # the chat: tabs, bubbles and faces
-    '2vs2_list_tab_1': 'ui_button_blue', '2vs2_list_tab_2': 'ui_button_blue', '2vs2_list_tab_0': 'ui_tab',
+    '2vs2_list_tab_1': 'ui_button_blue_low', '2vs2_list_tab_2': 'ui_button_blue_low', '2vs2_list_tab_0': 'ui_tab',
     'Clanchat_Text_BG1': 'ui_bubble', 'Clanchat_Text_BG2': 'ui_bubble_own',
     **{'Emo1_%d' % (k + 1): 'mood_' + mood for k, mood in enumerate(MOODS)},
     **{'worldchat_popdot_anim-animation_%d' % k: 'chat_dots_%d' % k for k in range(DOTS)},

@@ -113,11 +113,13 @@ BUTTONS = {  # above, below, glow
     'claim': ('#16a765', '#0c7546', 0),
     'quiet': ('#2c3c70', '#1c2952', 0),
     'off': ('#1d2644', '#171f3a', 0)}
+# For tabs and rows, in which the corners of the others would meet at a step between two colours.
+BUTTONS |= {kind + '_low': (*BUTTONS[kind], 60) for kind in ('blue', 'claim')}
 
 
-def button(kind, top, low, glow):
+def button(kind, top, low, glow, height=88):
     """Depth in three steps: a dark lip below, the face, a light line inside its upper edge."""
-    width, height, r = 110, 88, 26
+    width, r = 110, 26
     a = nine('button_' + kind, width, height, r + 2, rim=24 if glow else 2)
     edge = .4 if kind in ('quiet', 'off') else .9
     for k in range(14 if glow else 0):  # many thin layers: a few would show as rings

@@ -528,13 +528,15 @@ TEST_F(ClanScreenTest, ShowsWhatAnotherLeaderDoes) {
 }
 
 TEST_F(ClanScreenTest, ARequestToJoinThatCameDuringAnotherTabIsCountedLater) {
-  OpenAs("m");
-  Do("sBtnChat");
-  server.Answer(SCClanMemberRequest{.players = {{.code = "x"}, {.code = "y"}}});
-  server.Push(SCMyClan{.info = Clan()});
-  hand.Wait(0.3);
-  Do("sBtnMyClan");
-  EXPECT_EQ(Part("lRequests")->Get<Label>()->text(), "2");
+  for (const char* tab : {"sBtnChat", "sBtnWorld"}) {
+    OpenAs("m");
+    Do(tab);
+    server.Answer(SCClanMemberRequest{.players = {{.code = "x"}, {.code = "y"}}});
+    server.Push(SCMyClan{.info = Clan()});
+    hand.Wait(0.3);
+    Do("sBtnMyClan");
+    EXPECT_EQ(Part("lRequests")->Get<Label>()->text(), "2") << tab;
+  }
 }
 
 TEST_F(ClanScreenTest, TheClanIsAskedForAgainOnlyIfItCameDuringTheChat) {
