@@ -29,8 +29,9 @@ void ClanRequests::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadJoinRequest, WhileEnabled(this), &ClanRequests::OnLoadJoinRequest);
 }
 
+// What arrives during the chat is asked for again with the next look at the own clan's tab.
 void ClanRequests::OnLoadJoinRequest(const SCClanMemberRequest& reply) {
-  if (reply.status != reply.SUCCESS) return;
+  if (reply.status != reply.SUCCESS || Get<PopupClan>()->tab() == ClanTab::Chat) return;
   listPlayerJoinRequest = reply.players;
   ShowCount();
   if (panelRequest->active() && !decided_) ShowRequests();
