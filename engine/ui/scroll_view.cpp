@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/time/time.h"
 #include "engine/ui/panel.h"
@@ -173,8 +174,8 @@ void ScrollView::Glide(float seconds) {
   UpdateScrollbars();
   if (!rests) return;
   momentum_ = {};
-  gliding_ = aimed_ = false;
-  onRest();
+  gliding_ = std::exchange(aimed_, false);  // the content may have changed meanwhile, and then springs back
+  if (!gliding_) onRest();
 }
 
 void ScrollView::OnEnabled() {

@@ -129,7 +129,8 @@ void PooledList::AddUp(int from) {
 // it.
 void PooledList::AddUpInPlace() {
   float scrolled = Scrolled(), length = tops_.back();
-  bool atEnd = KeepsEnd() && Hidden() > 0 && AtEnd(), within = scrolled >= 0 && scrolled <= Hidden();
+  bool atEnd = KeepsEnd() && Hidden() > 0 && AtEnd();
+  bool within = scrolled > -kAtRest && scrolled < Hidden() + kAtRest;
   int first = PlaceAt(scrolled);
   float into = scrolled - tops_[first];
   AddUp();

@@ -210,6 +210,19 @@ TEST_F(PooledListTest, WhatTheLastRowOpensComesIntoViewBelowItsHead) {
   }
 }
 
+TEST_F(PooledListTest, HasNoGapAfterRecordsThatArriveWhileARowCloses) {
+  std::vector<Line> lines = Lines(3, true);
+  lines.back().more = 900;
+  list->InitTableView(lines);
+  list->SetState(lines.back().code, 1);
+  Frames(90);
+  list->SetState(lines.back().code, 0);
+  Frames(2);
+  list->PutInFront({{"new", 700}});
+  Frames(120);
+  EXPECT_LE(view->bounds().low.y, list->Get<Panel>()->View().low.y + 1);
+}
+
 TEST_F(PooledListTest, FillsOnlyWhatHasChanged) {
   list->InitTableView(Lines(200, false));
   Frames(2);
