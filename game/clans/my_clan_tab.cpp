@@ -38,11 +38,12 @@ void MyClanTab::bSettingClan() {
   ShowSettings(!groupButtonClanObject->object().active());
 }
 
-// The settings push the members down.
+// The members start below the settings.
 void MyClanTab::ShowSettings(bool shown) {
   constexpr float kGap = 8;
   groupButtonClanObject->object().SetActive(shown);
   scrollMyClan->LeaveFree(shown ? groupButtonClanObject->height() + kGap : 0, 0);
+  scrollMyClan->ScrollTo(0);
 }
 
 void MyClanTab::ButtonInvite() {
