@@ -4,8 +4,8 @@
 #include "engine/device/secrets.h"
 
 std::string ServiceAddress::Get(const SavedKey& key, const std::string& usual) {
-  std::string saved = Store::Text(key, usual);
-  return saved == usual || saved == Secrets::Get(key) ? saved : usual;
+  const std::string noted = Secrets::Get(key);
+  return !noted.empty() && noted == Store::Text(key) ? noted : usual;
 }
 
 void ServiceAddress::Set(const SavedKey& key, const std::string& address, const std::string& usual) {

@@ -4,13 +4,13 @@ import { runInNewContext } from 'node:vm';
 
 import { setClock } from './clock.js';
 import { seed } from './random.js';
+import { forgetMissed } from './recovery.js';
 
-// What games may have missed is kept by the machine's time, in which a test sends a hundred times as much.
-let forgetMissed;
+let measured;
 
 export function followPlays(http, io, relay) {
   seed(1);
-  forgetMissed = () => io.sockets.adapter.packets.splice(0);
+  measured = io;
 
   // Every HTTP request and new connection carries the test's time in its query.
   const takeTime = (request) => {
@@ -38,7 +38,7 @@ export function followPlays(http, io, relay) {
 export const pages = {
   // The bytes in use, garbage excluded.
   '/memory'() {
-    forgetMissed();
+    forgetMissed(measured); // it is kept by the machine's time, in which a test sends a hundred times as much
     setFlagsFromString('--expose-gc');
     runInNewContext('gc')();
     return String(process.memoryUsage().heapUsed);

@@ -76,6 +76,8 @@ TEST_F(TuningTest, FollowsTheOperatorToAnotherServerButNoForeignSavedGame) {
   };
   comeFromElsewhere();
   EXPECT_EQ(start().find("foreign"), std::string::npos);
+  Store::SetText("asset_bundle_url", "");
+  EXPECT_NE(start().find(Settings::Get().DataSetIndex()), std::string::npos);
 
   for (const std::string& host : {std::string("http://second/"), std::string("http://third/")}) {
     server.pages["remote_config.json"] = R"({"tormek_url_pvp_servers": ")" + host + "game/\"}";
