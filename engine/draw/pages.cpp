@@ -115,7 +115,7 @@ void Page::Unpack(const std::function<void(int level, int top, int rows, const u
       take(level, top >> level, rows >> level, strip.data());
     }
   }
-  if (!sound) Log::Error("the pictures in " + file + " cannot be read; delete that folder and build again");
+  if (!sound) Log::Error("the pictures in " + file + " cannot be read; delete the folder of that file and build again");
 }
 
 size_t Page::Bytes() const { return AtlasIndex::PixelCount(width, height) * sizeof(uint32_t); }

@@ -32,8 +32,9 @@
 // (game/popups/order.h) can send it:
 //
 //   CLIENT_ORDER("clan_leave", SCClanLeave)
-//   CLIENT_ORDER_ABOUT(member, "clan_kick_member", SCClanKickMember, member)  // waits only for others about that
-//   member
+//   CLIENT_ORDER_ABOUT(member, "clan_kick_member", SCClanKickMember, member)
+//
+// The second one waits only for others about the same member.
 template <class Request>
 class Order;
 
