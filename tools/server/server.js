@@ -26,7 +26,8 @@ export class Server {
       reply(result);
       for (const send of outbox) send();
     } catch (error) {
-      console.error(`${what} failed:`, error);
+      // What the system refuses, such as writing to a full disk, is no fault of the code.
+      console.error(`${what} failed:`, error.syscall ? error.message : error);
     } finally {
       this.#outbox = null;
     }
