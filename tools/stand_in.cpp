@@ -43,6 +43,9 @@ pid_t RunNode(const char* script, std::vector<std::string> words, int input = ST
   posix_spawn_file_actions_init(&actions);
   posix_spawn_file_actions_adddup2(&actions, input, STDIN_FILENO);
   posix_spawn_file_actions_adddup2(&actions, output, STDOUT_FILENO);
+  // With several threads that read files, the C library of Debian 12 can lose the wake-up for one of them. The server
+  // then never starts, about once in some thousand times.
+  setenv("UV_THREADPOOL_SIZE", "1", true);
   pid_t process = 0;
   int failure = posix_spawnp(&process, "node", &actions, nullptr, arguments.data(), environ);
   posix_spawn_file_actions_destroy(&actions);
