@@ -65,14 +65,14 @@ void ForgetOldMails(std::vector<Mail>& mails) {
   });
 }
 
-}  // namespace
-
 // The server sends a mail again if it can't know whether that has arrived.
-static void RemoveKnown(std::vector<Mail>& received, const std::vector<Mail>& mailbox) {
+void RemoveKnown(std::vector<Mail>& received, const std::vector<Mail>& mailbox) {
   std::set<std::string> known;
   for (const Mail& mail : mailbox) known.insert(mail.id);
   std::erase_if(received, [&](const Mail& mail) { return !mail.id.empty() && !known.insert(mail.id).second; });
 }
+
+}  // namespace
 
 void SCMail::OnData() {
   if (status != SUCCESS) return;

@@ -5,15 +5,17 @@
 COMPONENT(OverHeadings)
 COMPONENT(Heading)
 
-float OverHeadings::OpacityOver(const Label& words) {
+static Rect LettersOf(const Label& words) {
   constexpr float kMargin = 0.2f;  // of the words' height is free above and below the letters
-  Rect lines = words.object().world().Around(words.TextArea());
-  Rect letters = lines.Part({{0, kMargin}, {1, 1 - kMargin}});
+  return words.object().world().Around(words.TextArea()).Part({{0, kMargin}, {1, 1 - kMargin}});
+}
+
+float OverHeadings::OpacityOver(const Label& words) {
   float opacity = 0;
   for (OverHeadings& each : all_) {
     const Widget& cover = *each.Get<Widget>();
     bool isInFront = each.isActive() && cover.panel()->drawingOrder() > words.panel()->drawingOrder();
-    if (isInFront && cover.WorldArea().Overlaps(letters)) opacity = std::max(opacity, cover.shownAlpha());
+    if (isInFront && cover.WorldArea().Overlaps(LettersOf(words))) opacity = std::max(opacity, cover.shownAlpha());
   }
   return opacity;
 }

@@ -23,6 +23,13 @@ class EventTicketsTest : public EventPlay {
     LiveEvent::OpenPreLevel();
     hand.Wait(0.5);
   }
+  void ExpectATicketForTheNextStart() {
+    server.TakeEvents();
+    OpenWith(R"({"info": {"ticket": 0}})");
+    Press("btnStartEvent");
+    EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelSummer"; }, 5));
+    EXPECT_TRUE(server.Take(kTicket).empty());
+  }
   static float CountdownAlpha() { return Shopper::Shown("panelEvent/lCountdown")->Get<Label>()->alpha(); }
 };
 
@@ -118,12 +125,7 @@ TEST_F(EventTicketsTest, ATicketThatWasTakenTooLateServesTheNextStart) {
   server.Push(kTicket);
   hand.Wait(0.5);
   EXPECT_EQ(Scenes::ActiveName(), "Home");
-  server.TakeEvents();
-
-  OpenWith(R"({"info": {"ticket": 0}})");
-  Press("btnStartEvent");
-  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelSummer"; }, 5));
-  EXPECT_TRUE(server.Take(kTicket).empty());
+  ExpectATicketForTheNextStart();
 }
 
 TEST_F(EventTicketsTest, ATicketThatIsTakenBehindTheLoadingScreenServesTheNextStart) {
@@ -134,12 +136,7 @@ TEST_F(EventTicketsTest, ATicketThatIsTakenBehindTheLoadingScreenServesTheNextSt
   ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "SelectLevel"; }, 5));
   hand.Wait(0.5);
   EXPECT_EQ(CacheGame::GetTotalItemPowerUp(), 3);
-  server.TakeEvents();
-
-  OpenWith(R"({"info": {"ticket": 0}})");
-  Press("btnStartEvent");
-  EXPECT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "LevelSummer"; }, 5));
-  EXPECT_TRUE(server.Take(kTicket).empty());
+  ExpectATicketForTheNextStart();
 }
 
 }  // namespace
