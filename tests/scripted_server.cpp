@@ -133,8 +133,8 @@ void ScriptedServer::Push(const std::string& event, const std::string& json) {
   PushPacket(packet);
 }
 
-void ScriptedServer::Drop() {
-  if (connection_) connection_->failure = "dropped by the play";
+void ScriptedServer::Drop(const std::string& why) {
+  if (connection_) connection_->failure = why;
 }
 
 void ScriptedServer::Answer(const std::string& event, const std::string& json) {

@@ -49,7 +49,7 @@ class ScriptedServer : public Network {
   // Connects and logs in as player "100001", and forgets the requests of that. False if the game doesn't.
   bool LogIn(Hand& hand);
   // Ends the connection. The game tries again after a second.
-  void Drop();
+  void Drop(const std::string& why = "dropped by the play");
 
   // Datagrams: what the game has sent since the last call, and what it receives in the next frame.
   std::vector<std::string> TakeDatagrams() { return std::exchange(datagrams_->sent, {}); }

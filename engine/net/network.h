@@ -17,6 +17,8 @@ class Transport {
   virtual bool Send(const std::string& message) = 0;
   // Why the connection has ended; empty while it is opening or open.
   virtual std::string failure() const = 0;
+  // The failure after a message that can't be read. The same one would end the next connection, too.
+  static constexpr const char* kUnreadable = "the server sent an invalid or oversized message";
 };
 
 // A UDP socket that is connected to one address, so that it hears nobody else. No call blocks. What can't be sent is

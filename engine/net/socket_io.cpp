@@ -83,7 +83,11 @@ void SocketIo::Poll() {
     if (connected_) lastHeard_ = Clock::now();
   }
   if (!received_.empty()) return;
-  if (std::string failure = transport_->failure(); !failure.empty()) return Drop(failure);
+  if (std::string failure = transport_->failure(); !failure.empty()) {
+    // A missed message that can't be read would end each further connection of this session, too.
+    if (!connected_ && failure == Transport::kUnreadable) session_.clear();
+    return Drop(failure);
+  }
   if (Clock::now() - lastHeard_ > longestSilence_) Drop("the server has fallen silent");
 }
 

@@ -130,8 +130,7 @@ class WebSocket : public Transport {
   void ExchangeFrames() {
     if (wslay_event_recv(frames_) != 0) Fail("the connection is broken");
     WriteQueued();
-    if (!wslay_event_want_read(frames_))
-      Fail(wslay_event_get_close_received(frames_) ? kHungUp : "the server sent an invalid or oversized message");
+    if (!wslay_event_want_read(frames_)) Fail(wslay_event_get_close_received(frames_) ? kHungUp : kUnreadable);
   }
 
   void WriteQueued() {

@@ -235,10 +235,16 @@ TEST_F(SocketIoTest, HearsOnceWhatItHasMissed) {
     server.Push(event);
     connect();
   }
+  server.Drop();
+  server.isSilent = true;
+  PollUntil([&, former = server.connections.size()] { return server.connections.size() > former; }, 6);
+  server.Drop(Transport::kUnreadable);  // by what the game has missed
+  server.isSilent = false;
+  connect();
   server.remembers = false;  // it has restarted
   server.Drop();
   connect();
-  EXPECT_EQ(heard, "new one missed two recovered missed three recovered new ");
+  EXPECT_EQ(heard, "new one missed two recovered missed three recovered new new ");
 }
 
 TEST(SocketIo, AnswersPingsAndGivesUpOnASilentServer) {
