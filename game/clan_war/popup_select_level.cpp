@@ -155,9 +155,10 @@ Routine PopupSelectLevel::StartBoss() {
                                    {Reply::BOSS_DIED, Term::msg_error_boss_died},
                                    {Reply::NOT_ENOUGH_RUNE, Term::msg_error_not_enough_rune}};
   const CSClanWarStartKillBoss request{.rune = ChosenRune(), .airCraft = aircraft};
-  // An answer that comes before the log-in was held back by a lost line, with which the server has ended the fight.
+  // An answer may have been held back by a lost line, with which the server has ended the fight. The level then says so
+  // and leads to the end scene, which pays.
   auto enter = [request, scene = WarRecord::BossNow().Scene()](const Reply&) {
-    if (CachePvp::isConnectServer) KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
+    KeepRunning(EnterBoss(scene, request.airCraft, request.rune));
   };
   auto loading = ShowLoading();
   if (co_await Order(request, enter, kRefusals, kShortToast).OfKind(kStartOfFight) == Decision::No) OnGetInfo();

@@ -11,6 +11,8 @@
 #include "engine/net/socket_io.h"
 #include "game/locale/sprite_name_const.h"
 #include "game/net/clan_messages.h"
+#include "game/net/coop_messages.h"
+#include "game/net/match_messages.h"
 #include "game/net/report_messages.h"
 #include "game/net/shop_messages.h"
 #include "game/net/social_messages.h"
@@ -36,12 +38,20 @@ NetManager::Request Restored(const Json& fields) {
 // The classes that the file of important requests may hold; it can make the game send nothing else.
 const std::map<std::string, NetManager::Request (*)(const Json&)> kImportantClasses = {{"CSInApp", Restored<CSInApp>}};
 
+// Whether the server has decided a match.
+bool IsRuling(const std::string& event, const Json& argument) {
+  return event == SCEndGame::GetEvent() ||
+         (event == SCCoopPvPRoomInfo::GetEvent() && argument["data"]["state"] == Json(CoopPvPRoomData::END));
+}
+
 // Takes what the server had said when the line broke. Only what changes the player's goods still counts: an answer to
-// an order, and what is given unasked. Screens ask again for all else, and a match or a log-in has ended with its line.
+// an order, what is given unasked, and the ruling of a match that was flown to its end. Screens ask again for all else,
+// and any other match or a log-in has ended with its line.
 void TakeMissed(const std::string& event, const Json& argument) {
   static const std::set<std::string> kGifts = {SCMail::GetEvent(), SCDonateCardQueue::GetEvent(), SCVip::GetEvent(),
                                                SCForceUpdate::GetEvent()};
-  if (kGifts.contains(event) || NetManager::IsOrdered(event)) ZQNet::ServerMessages::Deliver(event, argument);
+  if (kGifts.contains(event) || IsRuling(event, argument) || NetManager::IsOrdered(event))
+    ZQNet::ServerMessages::Deliver(event, argument);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <list>
 
+#include "engine/data/store.h"
 #include "engine/time/time.h"
 #include "game/locale/script_localization.h"
 #include "game/net/login.h"
@@ -43,6 +44,7 @@ class SentOrders {
     if (screen) screen->answered_ = true, screen->decision_ = isYes ? Decision::Yes : Decision::No;
     if (!isYes) return TellRefusal(reply, terms.refusals, terms.toastSeconds, bool(screen));
     if (terms.yes) terms.yes(reply);
+    Store::Save();  // also in a level, since the server has booked it
   }
 
   static bool IsAnswer(const std::string& event) {

@@ -369,7 +369,7 @@ TEST_P(OrdersTest, CountsOnceAndOnlyWithTheServersYes) {
   EXPECT_EQ(Gains(), kNothing);
   ASSERT_TRUE(hand.WaitUntil([] { return NetManager::IsOnline(); }, 6));
   hand.Wait(1);
-  EXPECT_EQ(Gains(), IsEvent("clan_war_start_kill_boss") ? kNothing : gains) << "a boss isn't fought without the line";
+  EXPECT_EQ(Gains(), gains);
   server.remembers = false;
 
   // Never answered: the player is told so, and a minute later the order can be given again.

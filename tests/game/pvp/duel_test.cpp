@@ -124,11 +124,20 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
          Rule(PlayerResult::WIN);
        },
        kGold + kStake, 1, 1, "PVPMain"},
+      {"the same, and it comes with the next connection, since nobody has noticed the dead line",
+       [&] {
+         hand.Wait(126);
+         server.Drop();
+         Rule(PlayerResult::WIN);
+         hand.Wait(3);
+       },
+       kGold + kStake, 1, 1, "PVPMain"},
       {"the line is lost", [&] { server.Drop(); }, kGold - kStake, 0, 0, "PVPMain",
        ScriptLocalization::notifi_pvp_disconnect_server()},
       {"the room is destroyed", [&] { server.Push("room_destroy"); }, kGold - kStake, 0, 0, "PVPMain",
        ScriptLocalization::notifi_pvp_room_destroyed()},
   };
+  server.remembers = true;
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
     Restart(Quit, "Empty");

@@ -129,6 +129,14 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
          Push(RoomIn(Room::END, 1));
        },
        kGold + kStake, "Home"},
+      {"the same, and it comes with the next connection, since nobody has noticed the dead line", 4,
+       [&] {
+         hand.Wait(126);
+         server.Drop();
+         Push(RoomIn(Room::END, 1));
+         hand.Wait(3);
+       },
+       kGold + kStake, "Home"},
       {"the line is lost", 4, [&] { server.Drop(); }, kGold - kStake, "Home"},
       {"the room is destroyed", 4, [&] { Push(RoomIn(Room::DESTROY)); }, kGold - kStake, "Home"},
       {"destroyed before the start", 3, [&] { Push(RoomIn(Room::DESTROY)); }, kGold, "Home"},
@@ -161,6 +169,7 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
        },
        kGold, "Home"},
   };
+  server.remembers = true;
   for (const auto& each : cases) {
     SCOPED_TRACE(each.name);
     StartAnew();
