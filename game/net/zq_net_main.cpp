@@ -17,6 +17,10 @@ bool ZQNetMain::IsServerInReach() { return Network::Current().Reaches(CacheRemot
 
 Routine ZQNetMain::StartURL() {
   co_await NextFrame();
+  // A saved game from elsewhere may name the server to which the operator has moved. The usual one may not know the
+  // account, so the remote configuration says first where the server is.
+  if (ServiceAddress::IsForeign(CacheRemoteConfig::kGetSeverPvpKey))
+    co_await Until([] { return CachePvp::isRemoteConfigFetched; });
   std::string uri = CacheRemoteConfig::GetSeverPvp();
   Log::Info(uri);
   NetManager::Instance().OnStartListening = Listen;

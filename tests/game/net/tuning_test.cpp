@@ -89,7 +89,9 @@ TEST_F(TuningTest, FollowsTheOperatorToAnotherServerButNoForeignSavedGame) {
     EXPECT_NE(visited.find(host + "config.txt"), std::string::npos) << visited;
   }
   comeFromElsewhere();
-  EXPECT_EQ(start().find("foreign"), std::string::npos);
+  const std::string visited = start();
+  EXPECT_EQ(visited.find("foreign"), std::string::npos);
+  EXPECT_TRUE(visited.starts_with("http://third/")) << "the account is there";
 
   server.pages["remote_config.json"] = "{}";
   start();
