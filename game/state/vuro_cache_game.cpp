@@ -5,6 +5,7 @@
 #include "engine/data/store.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/event_dates.h"
+#include "game/state/server_clock.h"
 #include "game/state/state_change.h"
 
 namespace {
@@ -33,7 +34,7 @@ void VuroCacheGame::SetLastDayRate() { kRateDay.Set(Calendar::Now().day()); }
 bool VuroCacheGame::IsAlreadyPurchasePremiumPack() { return kPremium.Get() == 1; }
 void VuroCacheGame::SetAlreadyPurchasePremiumPack(bool isPurchased) { kPremium.Set(isPurchased); }
 void VuroCacheGame::AddPremiumDays(int32_t days) {
-  DateTime from = Calendar::Now();
+  DateTime from = ServerClock::Local();
   if (IsAlreadyPurchasePremiumPack()) from = std::max(from, GetPremiumPackTimeExpiredTime());
   SetAlreadyPurchasePremiumPack(true);
   SetPremiumPackExpiredTime(from + Interval::Days(days));

@@ -9,6 +9,7 @@
 #include "game/shop/packs/popup_3pack.h"
 #include "game/state/cache_game.h"
 #include "game/state/reward.h"
+#include "game/state/server_clock.h"
 #include "game/state/sheets.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -60,17 +61,19 @@ void PopupPremiumPack::OnEnabled() {
 
 void PopupPremiumPack::ShowGranted() { ShowHolding(); }
 
-void PopupPremiumPack::ShowHolding() {
+void PopupPremiumPack::ShowHolding(bool holds) {
   countdown_.Stop();
-  SetOnSale(!IsPurchased());
-  timer->SetActive(IsPurchased());
+  SetOnSale(!holds);
+  timer->SetActive(holds);
   if (timer->activeInTree()) countdown_ = Start(CountDownWeek());
 }
 
+// The server may correct the clock at any moment.
 Routine PopupPremiumPack::CountDownWeek() {
-  co_await CountDown(VuroCacheGame::GetPremiumPackTimeExpiredTime(), [this](Interval left) {
+  for (Interval left; (left = VuroCacheGame::GetPremiumPackTimeExpiredTime() - ServerClock::Local()) > Interval();
+       co_await RealSeconds(1))
     countdownTimeText->SetText(Filled(ScriptLocalization::msg_premium_pack_time_again(), "time", ClockText(left)));
-  });
+  if (!ServerClock::IsKnown()) co_return ShowHolding(false);  // a wrong clock must not end what was paid for
   ResetPurchase();
   PvpUtil::SendUpdatePlayer("CountDown_PremiumPack", "");
 }

@@ -39,7 +39,8 @@ class PopupStarterPack : public PackPage {
   OPERATIONS(Btn_BuyStarterPack)
 };
 
-// Gold, power-ups and a week of premium benefits. The week ends only when this page sees that its time is up.
+// Gold, power-ups and a week of premium benefits. The week ends only when this page sees that its time is up, by the
+// server's clock.
 class PopupPremiumPack : public PackPage {
  public:
   static bool IsPurchased();
@@ -51,7 +52,7 @@ class PopupPremiumPack : public PackPage {
   void OnEnabled() override;
 
  private:
-  void ShowHolding();
+  void ShowHolding(bool holds = IsPurchased());
   Routine CountDownWeek();
 
   Ref<SceneObject> timer;

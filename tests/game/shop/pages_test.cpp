@@ -3,6 +3,7 @@
 #include "game/net/client_config.h"
 #include "game/net/shop_messages.h"
 #include "game/popups/popup_manager.h"
+#include "game/state/server_clock.h"
 #include "tests/game/net/accounts.h"
 #include "tests/game/shop/shopper.h"
 
@@ -172,12 +173,19 @@ TEST_F(ShopPagesTest, ThePackButtonOpensTheFirstPackNotBought) {
   }
   EXPECT_EQ(CacheGame::GetNumberWatchAdsToGetPack(), 0);
 
+  const DateTime bought = Calendar::Utc();
   Calendar::Set(Calendar::Now() + Interval::Days(8));
   hand.Wait(2);
-  EXPECT_TRUE(VuroCacheGame::IsAlreadyPurchasePremiumPack());  // until its page is seen
   Tap("btn3Pack");
-  EXPECT_FALSE(VuroCacheGame::IsAlreadyPurchasePremiumPack());
   EXPECT_TRUE(Shown("premium/btnBuyPack") && !Shown("btnStarterPack") && !Shown("btnVipPack"));
+  for (int day : {1, 8}) {
+    ServerClock::Set((bought + Interval::Days(day)).Since1970());
+    EXPECT_TRUE(VuroCacheGame::IsAlreadyPurchasePremiumPack());  // until its page is seen
+    Tap("popup_3pack/close");
+    Tap("btn3Pack");
+    EXPECT_EQ(VuroCacheGame::IsAlreadyPurchasePremiumPack(), day < 7) << "the device's clock was wrong";
+    EXPECT_EQ(bool(Shown("premium/btnBuyPack")), day > 7);
+  }
 }
 
 TEST_F(ShopPagesTest, VideosEarnAWholePackWithoutTheCurrencyBarOrItsPage) {
