@@ -60,6 +60,9 @@ struct Granting {
   Reward operator()(RewardItem::Unlock unlock) const {
     CraftEntry craft = UnlockedCraft(unlock, reward.amount);
     craft.Unlock();
+    // A wingman that flies on the right changes places with the left one, which would be out otherwise.
+    if (craft.kind() == Card::kWingman && craft.IsEquipped(WingmanPosType::RightWingman))
+      CraftEntry::Equipped(Card::kWingman).Equip(WingmanPosType::RightWingman);
     if (craft.kind() != Card::kWing) craft.Equip();
     return reward;
   }

@@ -30,9 +30,10 @@ Routine PanelReward::OpenChest() {
   cards->object().SetActive(true);
   cards->Deal(int(prizes_.size()));
   for (int i = 0; const LuckyBox::Prize& prize : prizes_) cards->Set(i++, prize.reward, prize.valuable);
-  AnnouncePrizes();
   co_await cards->dealing();
   confirm->SetActive(true);
+  co_await RealSeconds(0.2);  // until the counter that the coins fly to covers the bar
+  AnnouncePrizes();
 }
 
 void PanelReward::AnnouncePrizes() {
