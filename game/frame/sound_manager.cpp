@@ -1,6 +1,7 @@
 #include "game/frame/sound_manager.h"
 
 #include "engine/data/store.h"
+#include "engine/object/statics.h"
 #include "engine/sound/sounds.h"
 
 namespace {
@@ -9,8 +10,18 @@ bool IsOn(const SavedKey& key) { return Store::Int(key) != 1; }
 
 void Play(const char* effect) { IsOn(SoundManager::kSound) ? Sounds::Play(effect) : Sounds::Stop(effect); }
 
-void PlayPiece(const char* piece) {
-  IsOn(SoundManager::kSound) && IsOn(SoundManager::kMusic) ? Sounds::PlayMusic(piece) : Sounds::StopMusic(piece);
+std::string currentPiece;  // the music of the moment, also while the player has switched it off
+STATICS(currentPiece)
+
+void PlayPiece(const std::string& name) {
+  currentPiece = name;
+  bool isOn = IsOn(SoundManager::kSound) && IsOn(SoundManager::kMusic);
+  isOn ? Sounds::PlayMusic(currentPiece) : Sounds::StopMusic(Sounds::Music());
+}
+
+void StopPiece(const char* name) {
+  if (currentPiece == name) currentPiece.clear();
+  Sounds::StopMusic(name);
 }
 
 }  // namespace
@@ -18,13 +29,16 @@ void PlayPiece(const char* piece) {
 void SoundManager::PlayHomeBG() { PlayPiece("home"); }
 void SoundManager::PlayMainBG() { PlayPiece("boss"); }
 void SoundManager::PlayMain2BG() { PlayPiece("fight"); }
-void SoundManager::StopHomeBG() { Sounds::StopMusic("home"); }
-void SoundManager::StopMainBG() { Sounds::StopMusic("boss"); }
-void SoundManager::StopMain2BG() { Sounds::StopMusic("fight"); }
+void SoundManager::StopHomeBG() { StopPiece("home"); }
+void SoundManager::StopMainBG() { StopPiece("boss"); }
+void SoundManager::StopMain2BG() { StopPiece("fight"); }
 void SoundManager::ReturnToHomeBG() {
   StopMainBG();
   StopMain2BG();
   PlayHomeBG();
+}
+void SoundManager::FollowMusicSwitch() {
+  if (!currentPiece.empty()) PlayPiece(currentPiece);
 }
 
 void SoundManager::PlayEffect(const std::string& name) { Play(name.c_str()); }

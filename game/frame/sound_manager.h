@@ -20,6 +20,8 @@ struct SoundManager {
   static void StopMain2BG();
   // Ends a fight's music at once and plays that of the menus.
   static void ReturnToHomeBG();
+  // Ends or resumes the music after the player has moved a switch.
+  static void FollowMusicSwitch();
 
   // ---- sounds
 

@@ -2,7 +2,6 @@
 
 #include "engine/data/store.h"
 #include "engine/object/messages.h"
-#include "engine/object/scene.h"
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/frame/settings.h"
 #include "game/frame/sound_manager.h"
@@ -24,14 +23,6 @@ namespace {
 constexpr int kOff = 1, kOn = 2;
 constexpr float kFirstSensitivity = 0.2f;
 const Colour kChosen = Colour::Hex(0xf2f7ff), kOther = Colour::Hex(0x93a7cf);
-
-void PlaySceneMusic() {
-  const std::string& scene = Scenes::ActiveName();
-  if (scene == "Home" || scene == "SelectLevel")
-    SoundManager::PlayHomeBG();
-  else
-    SoundManager::PlayMain2BG();
-}
 
 }  // namespace
 
@@ -61,7 +52,7 @@ void PopupSetting::Switch(const SavedKey& key) {
   Store::SetInt(key, Store::Int(key) == kOff ? kOn : kOff);
   SoundManager::PlayClickButton();
   ShowSwitches();
-  PlaySceneMusic();
+  SoundManager::FollowMusicSwitch();
 }
 
 void PopupSetting::SoundButton() { Switch(SoundManager::kSound); }

@@ -147,6 +147,11 @@ TEST_F(Start, SettingsAreSavedAndAppliedAtOnce) {
   hand.Tap("btn_music");
   EXPECT_EQ(Store::Int("MusicValue"), 2);
   EXPECT_EQ(Sounds::Music(), "home");
+  SoundManager::PlayMainBG();  // a boss has come
+  for (const char* music : {"", "boss"}) {
+    hand.Tap("btn_music");
+    EXPECT_EQ(Sounds::Music(), music);
+  }
   Device::Take("sound ");
   hand.Tap("btn_sound");
   EXPECT_EQ(Device::Take("sound "), Notes());
