@@ -91,8 +91,12 @@ Routine PopupTournament::CountDown2Minutes() {
   auto show = [this, text = isClosed ? ScriptLocalization::open_in() : ScriptLocalization::end_in()](Interval left) {
     lTime->SetText(Filled(text, "time", RedClock(left)));
   };
-  co_await CountDownFor(isClosed ? info.startTimeRemain : info.endTimeRemain, show);
+  const int64_t seconds = isClosed ? info.startTimeRemain : info.endTimeRemain;
+  co_await CountDownFor(seconds, show);
   show({});
+  if (seconds <= 0) co_return;  // the server knows of nothing that follows
+  co_await RealSeconds(2);      // its clock may be behind
+  CSMegaTournamentInfo{}.Send();
 }
 
 Routine PopupTournament::CountDownGainTicket() {

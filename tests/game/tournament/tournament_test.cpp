@@ -207,6 +207,14 @@ TEST_F(TournamentTest, TheStartNeedsARunningTournamentAndATicket) {
   Press("tournament/start");
   EXPECT_EQ(Toast(), Texts::msg_tourmanet_not_start_yet());
 
+  // The opening, and a server that knows of no end.
+  OpenTournament(with("startTimeRemain", "2"));
+  server.Answer("mega_tournament_info", with("endTimeRemain", "0"));
+  server.Take("mega_tournament_info");
+  hand.Wait(9);
+  EXPECT_EQ(server.Take("mega_tournament_info").size(), 1u);
+  EXPECT_EQ(time(), "Ends in [be3439]00:00:00[-]");
+
   std::string noTicket = kInfo;
   noTicket.replace(noTicket.find("\"ticket\": 2"), 11, "\"ticket\": 0, \"refillRemain\": 3");
   OpenTournament(noTicket);
