@@ -70,13 +70,15 @@ Routine ClanFinding::Search(std::string name) {
   co_await Ask<SCClanSearch>(CSClanSearch{.name = name});
 }
 
-void InfiniteListWorldClanPopulator::OnEnabled() {
-  Messages::Listen(EventName::Clan::LoadedSearchClan, WhileEnabled(this),
+void InfiniteListWorldClanPopulator::OnCreated() {
+  ListOf::OnCreated();
+  Messages::Listen(EventName::Clan::LoadedSearchClan, this,
                    [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
 }
 
-void InfiniteListClanSuggest::OnEnabled() {
-  Messages::Listen(EventName::Clan::LoadedSuggestClanForList, WhileEnabled(this),
+void InfiniteListClanSuggest::OnCreated() {
+  ListOf::OnCreated();
+  Messages::Listen(EventName::Clan::LoadedSuggestClanForList, this,
                    [this](const std::vector<ClanInfo>& clans) { InitTableView(clans); });
 }
 

@@ -5,9 +5,10 @@
 #include "game/lists/record_list.h"
 #include "game/social/clan_panel.h"
 
+// Like the suggestions, it also takes what arrives while the player looks at another tab.
 class InfiniteListWorldClanPopulator : public ListOf<ClanInfo> {
  public:
-  void OnEnabled() override;
+  void OnCreated() override;
 };
 
 // The tab of the world's clans, with their ranking and a search, and the panel that shows one clan and asks to join it.
@@ -52,7 +53,7 @@ class ClanFinding : public Behaviour {
 
 class InfiniteListClanSuggest : public ListOf<ClanInfo> {
  public:
-  void OnEnabled() override;
+  void OnCreated() override;
 };
 
 // A clan in a list, on the object of a ClanCard, with its place in that list.
