@@ -5,6 +5,7 @@ import { announce, clanRecord, clanWithId, clansOf } from './clans.js';
 import { MINUTE, SECOND, now, secondsUntil } from './clock.js';
 import { leagueOf, seasonReward, tierOf } from './leagues.js';
 import { randomBelow } from './random.js';
+import { seasonLeft, seasonNow } from './seasons.js';
 import { SEEDED_CLANS, seededPlayers } from './seeded_players.js';
 
 const PREPARATION = 20 * SECOND;
@@ -222,6 +223,9 @@ export function contributors(server, clan, war) {
     .sort((one, other) => other.total - one.total);
 }
 
+// A season lasts a real day, with time for many wars. The first one that ends brings the season's reward.
+const isSeasonPaid = ({ seasonPaid }) => seasonPaid === seasonNow();
+
 function finish(server, clan) {
   const { war } = clan;
   const teams = ranking(server, war);
@@ -243,7 +247,10 @@ function finish(server, clan) {
       contributionReward: contribution && { ...contribution, ...names },
       history,
     };
-    member.seasonReward = { seasonId: war.id, ...seasonReward(clan) };
+    if (!isSeasonPaid(member)) {
+      member.seasonReward = { seasonId: war.id, ...seasonReward(clan) };
+      member.seasonPaid = seasonNow();
+    }
   }
   clan.war = newWar(server, clan, war.number + 1);
   announce(server, clan);
@@ -316,13 +323,14 @@ export function warRecord(server, clan, account) {
   const toNextWar = isOn(war) ? 0 : Math.max(1, war.begins ? secondsUntil(war.begins) : PREPARATION / SECOND);
   const toEndRound = isOn(war) ? Math.max(1, secondsUntil(war.dayEnds)) : 0;
   const toEndWar = isOn(war) ? toEndRound + ((DAYS - war.day) * DAY) / SECOND : 0;
+  const toWarReward = toEndWar || toNextWar + (DAYS * DAY) / SECOND;
   const reward = isOn(war) ? undefined : account.seasonReward;
   return {
     ...{ levelCode: code, levelName: name, trophy, seasonReward: reward, hasCurrentSeasonReward: true },
     ...namesOf(war),
     ...{ phase: phaseOf(war), round: roundOf(war), totalMember: clan.members.length },
     ...{ timeToNextWar: toNextWar, timeToEndRound: toEndRound, timeToEndWar: toEndWar },
-    timeToEndSeason: reward ? 0 : toEndWar || toNextWar + (DAYS * DAY) / SECOND,
+    timeToEndSeason: reward ? 0 : Math.max(toWarReward, isSeasonPaid(account) ? seasonLeft() : 0),
     teamJoined: !!war.begins,
     memberJoined: !!war.begins,
     airCraftUsed: part.ships,

@@ -1,7 +1,7 @@
 // The clans and their members, kept in clans.json. A player's own record has a copy of the membership, `playerClan`,
 // because that is what `playerRecord` sends; it is written anew at the start and after each change.
 import { now } from './clock.js';
-import { parse } from './json.js';
+import { fitting, parse } from './json.js';
 import { leagueOf } from './leagues.js';
 import { playerRecord } from './player.js';
 import { ACCEPTED, MASTER, MEMBER, SEEDED_CLANS, VICE_MASTER, seededPlayers } from './seeded_players.js';
@@ -133,11 +133,10 @@ export function clanRecord(server, clan) {
   };
 }
 
-// Everybody, the leaders and then the best first.
+// Everybody for whom a message has room, the leaders and then the best first.
 export function roster(server, clan) {
-  return [...clan.members]
-    .sort((one, other) => other.type - one.type || other.score - one.score)
-    .map(({ code }) => playerRecord(server, server.accounts.withCode(code)));
+  const members = [...clan.members].sort((one, other) => other.type - one.type || other.score - one.score);
+  return fitting(members.map(({ code }) => playerRecord(server, server.accounts.withCode(code))));
 }
 
 // With the members in their three groups.

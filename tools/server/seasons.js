@@ -1,4 +1,4 @@
-// The seasons of matches, one against one and two against two. Each lasts a day.
+// The seasons of duels, of matches of two against two, and of the clan war. Each lasts a day.
 import { DAY, now, secondsUntil } from './clock.js';
 
 export const seasonNow = () => Math.floor(now() / DAY);

@@ -13,14 +13,15 @@ import { WebSocket } from 'ws';
 
 import { warOf } from './clan_war.js';
 import { clansOf, join as joinClan } from './clans.js';
-import { MINUTE, SECOND, now, setClock } from './clock.js';
+import { DAY, MINUTE, SECOND, now, setClock } from './clock.js';
 import { requestLines } from './features/card_requests.js';
 import { requests as chatting } from './features/chat.js';
 import { requests as warring } from './features/clan_war.js';
 import { requests as leading } from './features/clans.js';
+import { requests as duelling } from './features/duels.js';
 import { requests as watching } from './features/live_scores.js';
 import { addMail, requests as mailing } from './features/mail.js';
-import { requests as matching } from './features/matches.js';
+import { matchKinds, requests as matching } from './features/matches.js';
 import { requests as buying } from './features/purchases.js';
 import { parse } from './json.js';
 import { roomInfo } from './match_room.js';
@@ -190,9 +191,11 @@ test('a damaged file is kept under another name, and a new one begins', (context
     return clans;
   };
   assert.deepEqual(open('["Vega"]'), ['Vega']);
-  for (const damaged of ['["Vega', '', 'null', '{}']) assert.deepEqual(open(damaged), ['fresh'], damaged);
-  const kept = readdirSync(server.folder).filter((name) => name.startsWith('clans.json.damaged-'));
-  assert(kept.some((name) => readFileSync(join(server.folder, name), 'utf8') === '["Vega'));
+  for (const damaged of ['["Vega', '', 'null', '{}']) {
+    assert.deepEqual(open(damaged), ['fresh'], damaged);
+    const kept = readdirSync(server.folder).filter((name) => name.startsWith('clans.json.damaged-'));
+    assert(kept.some((name) => readFileSync(join(server.folder, name), 'utf8') === damaged), damaged);
+  }
   assert.deepEqual(open(readFileSync(join(server.folder, 'clans.json'), 'utf8')), ['fresh']);
 });
 
@@ -285,6 +288,19 @@ test('a mailbox that is too long for one message arrives in parts', (context) =>
     arrived.push(...reply.listMailbox.map(({ message }) => message));
   }
   assert.equal(new Set(arrived).size, 100);
+});
+
+test('each day of duels brings a reward of its own', (context) => {
+  context.after(() => setClock(null));
+  const account = {};
+  for (const day of [1, 1, 2]) {
+    setClock(day * DAY);
+    matchKinds[0].onEnd({}, { account }, 0, 30);
+  }
+  const claim = () => duelling.pvp_session_rewarded_claim({ account }).status ?? 0;
+  assert.deepEqual([claim(), claim()], [0, 1]);
+  setClock(3 * DAY);
+  assert.deepEqual([claim(), claim()], [0, 1]);
 });
 
 test('a request can name only what the server offers', (context) => {

@@ -154,6 +154,16 @@ TEST_F(WarServerTest, FollowsAPlayerThroughAWar) {
   EXPECT_TRUE(war["teamJoined"].Bool());
   EXPECT_FALSE(war.Find("seasonReward"));
   EXPECT_EQ(war["bosses"].Items()[0].Int(), 4) << "the other three bosses";
+
+  // The season's reward comes once a day, however many wars there are.
+  for (bool nextDay : {false, true}) {
+    if (nextDay) Calendar::Set(DateTime(2031, 5, 18, 12));
+    EXPECT_EQ(Info()["timeToEndSeason"].Int() > 3600, !nextDay);
+    Pass(21);
+    for (int day = 0; day < 6; ++day, Pass(181)) war = Info();
+    EXPECT_TRUE(Ask("my_clan").Find("rankBattleReward"));
+    EXPECT_EQ(bool(war.Find("seasonReward")), nextDay);
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 import { isCount, isText } from '../checks.js';
 import * as Clans from '../clans.js';
 import { SECOND } from '../clock.js';
+import { fitting } from '../json.js';
 import { playerRecord } from '../player.js';
 import { randomBelow } from '../random.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -71,8 +72,8 @@ const finding = {
   clan_list_suggest({ server, account }) {
     const JOINED_CLAN = 2;
     if (account.playerClan) return { status: JOINED_CLAN };
-    const fitting = clansOf(server).filter((clan) => !isFull(clan) && hasLevelFor(account, clan));
-    const [open, closed] = [Clans.OPEN, Clans.CLOSED].map((type) => fitting.filter((clan) => clan.type === type));
+    const suitable = clansOf(server).filter((clan) => !isFull(clan) && hasLevelFor(account, clan));
+    const [open, closed] = [Clans.OPEN, Clans.CLOSED].map((type) => suitable.filter((clan) => clan.type === type));
     return { clans: [...records(server, open), ...records(server, closed)].slice(0, CLANS_SUGGESTED) };
   },
 
@@ -137,7 +138,7 @@ const joining = {
     const clan = clanWithId(server, clanId);
     if (!clan) return { status: CLAN_NOT_FOUND };
     if (account.playerClan?.id !== clanId || !leads(account)) return { status: UNAUTHORITY };
-    return { players: clan.requests.map((code) => playerRecord(server, server.accounts.withCode(code))) };
+    return { players: fitting(clan.requests.map((code) => playerRecord(server, server.accounts.withCode(code)))) };
   },
 
   clan_confirm_join_request({ server, account }, { action, code }) {

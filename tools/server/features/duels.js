@@ -49,18 +49,26 @@ matchKinds[DUEL] = {
     if (result) account[result > 0 ? 'win' : 'lose'] = (account[result > 0 ? 'win' : 'lose'] ?? 0) + 1;
     if (result > 0 && !seededPlayers.has(account.code)) countDeed(server, account, 'wins');
     if (run) return;
+    renewSeason(account);
     account.duel = { ...account.duel, paces: withPace(account.duel?.paces, pace), season: seasonNow() };
   },
 };
 
 // ---- seasons
 
-// What the player's last season has earned, until it is claimed.
-function rewardOf(account) {
+// What the last season has earned waits in `rewards` until it is claimed.
+function renewSeason(account) {
   const { duel } = account;
-  if (!duel || duel.season === undefined || duel.season >= seasonNow()) return undefined;
+  if (!(duel?.season < seasonNow())) return; // it still runs, or there was none
   const place = 1 + Object.keys(RANKS).indexOf(rankOf(account.ratings?.duel).code);
-  return { gold: 500 * place, gem: 5 * place, card: 2 * place };
+  duel.rewards = [...(duel.rewards ?? []), { gold: 500 * place, gem: 5 * place, card: 2 * place }];
+  delete duel.season;
+}
+
+// The first one that waits. Each is offered and claimed by itself.
+function rewardOf(account) {
+  renewSeason(account);
+  return account.duel?.rewards?.[0];
 }
 
 const ANNOUNCED_IN = [HOME, DUEL_HUB];
@@ -70,7 +78,7 @@ export const requests = {
 
   pvp_session_rewarded_claim({ account }) {
     if (!rewardOf(account)) return { status: ERROR };
-    account.duel = { ...account.duel, season: undefined };
+    account.duel.rewards.shift();
     return {};
   },
 };
