@@ -172,6 +172,16 @@ int main() {
   double dozen = LiveScoresTime(12), thousand = LiveScoresTime(1000);
   std::printf("a second of live scores: %.0f us with 12 matches, %.0f us with 1,000\n", dozen, thousand);
   constexpr double kNoise = 1.5;
-  constexpr double kTransfers = 3;  // each of the six on their way costs a system call a frame
-  return many > few * kNoise || missing > arrived * kTransfers || busy > quiet * kNoise || thousand > dozen * kNoise;
+  constexpr double kTransfers = 30;  // microseconds: each of the six on their way costs a few system calls a frame
+  bool failed = false;
+  auto expect = [&](const char* what, double costs, double most) {
+    if (costs <= most) return;
+    std::printf("FAILED: %s: %.1f us, allowed are %.1f\n", what, costs, most);
+    failed = true;
+  };
+  expect("the long list", many, few * kNoise);
+  expect("the list without its pictures", missing, arrived + kTransfers);
+  expect("the full chat room", busy, quiet * kNoise);
+  expect("many live scores", thousand, dozen * kNoise);
+  return failed;
 }

@@ -1,5 +1,11 @@
 # Shared by ./play and ./test: installs what the machine lacks, then builds. Takes the targets to build.
 
+# The head of each script is its manual.
+if [[ " $* " == *" "@(--help|-h)" "* ]]; then
+  sed -n '2,/^set/s/^# \{0,1\}//p' "$0"
+  exit
+fi
+
 cd -P "$(dirname "${BASH_SOURCE[0]}")/.."  # without links, since CMake remembers the folder's path
 
 # The build folder and CMake's options; ./test --sanitize sets others.
@@ -49,8 +55,8 @@ build() {
   install_missing
   [ -d "$build_dir" ] || echo "Building. The first time takes a few minutes."
   # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed. Its files have a
-  # dollar sign before each space.
-  grep -qsFx "cmake_ninja_workdir = ${PWD// /\$ }/$build_dir/" "$build_dir/build.ninja" ||
+  # dollar sign before each space, colon and dollar sign.
+  grep -qsFx "cmake_ninja_workdir = $(sed 's/[ :$]/$&/g' <<<"$PWD")/$build_dir/" "$build_dir/build.ninja" ||
     cmake -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
     cat build.log >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder $build_dir may help."

@@ -92,6 +92,7 @@ void Run(int count, char** words) {
   if (!hand.WaitUntil([&] { return Scenes::ActiveName() == scene; }, 1)) {
     throw std::runtime_error("the scene cannot be opened; the lines above say why");
   }
+  if (orders.empty()) orders = {"wait 1"};  // screens arrange themselves in their first frames
   for (const std::string& order : orders) {
     if (order.starts_with("push "))
       Push(server, order);
