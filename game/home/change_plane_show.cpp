@@ -22,5 +22,5 @@ void ChangePlaneShow::ChangePlaneShowInUI() {
   if (sShip) sShip->SetPicture(ship.Picture());
   if (sRank) sRank->SetPicture(HangarValue::RankSpriteName(ship.rank()));
   if (lName) lName->SetText(ship.Name());
-  if (lLevel) lLevel->SetText(ScriptLocalization::level() + " " + std::to_string(ship.level()));
+  if (lLevel) lLevel->SetText(ScriptLocalization::level_upgrade() + " " + std::to_string(ship.level()));
 }

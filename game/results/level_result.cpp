@@ -54,7 +54,7 @@ std::string PlayedLevel::Title() const {
     case Mode::ClanWarBoss: return ScriptLocalization::title_war_day();
     default:
       if (IsExtra()) return Filled(ScriptLocalization::level_extra_name(), "number", count);
-      return ScriptLocalization::level_upgrade() + " " + count;
+      return ScriptLocalization::level() + " " + count;
   }
 }
 

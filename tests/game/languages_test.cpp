@@ -17,6 +17,16 @@ namespace {
 
 std::string Shown(const char* name) { return Scenes::Find(name)->Get<Label>()->text(); }
 
+SceneObject& RowOf(const std::string& language) {
+  for (Ref<ElementLanguages>& row : Scenes::FindAll<ElementLanguages>()) {
+    if (row->object().FindPart<Label>("lLanguage")->text() == ChangeLanguageManager::GetLanguageConverted(language))
+      return row->object();
+  }
+  throw std::runtime_error("no row for " + language);
+}
+Vec2 PixelOf(const SceneObject& object) { return ViewOf(object).ToPixels(object.world().Point({})); }
+std::string Point(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
+
 TEST_F(Play, ThePanelSwitchesTheLanguageWhileItIsOpen) {
   Texts::SetLanguage("English");
   std::string toldServer;
@@ -26,7 +36,7 @@ TEST_F(Play, ThePanelSwitchesTheLanguageWhileItIsOpen) {
   EXPECT_EQ(Shown("lCurrentLanguage"), "English");
   EXPECT_EQ(Shown("title"), "Victory!");
   hand.Tap("button");
-  hand.Tap("360,672");  // below Arabic and Chinese stands French
+  hand.Tap(Point(PixelOf(RowOf("French"))));
   EXPECT_EQ(Shown("lCurrentLanguage"), "Français");
   EXPECT_EQ(Shown("title"), "Victoire !");
   EXPECT_EQ(ScriptLocalization::yes(), "Oui");
@@ -65,17 +75,6 @@ class LanguagesTest : public HomePlay {
     hand.Tap(Point(PixelOf(RowOf(language))));
     hand.Wait(0.1);
   }
-
- private:
-  static SceneObject& RowOf(const std::string& language) {
-    for (Ref<ElementLanguages>& row : Scenes::FindAll<ElementLanguages>()) {
-      if (row->object().FindPart<Label>("lLanguage")->text() == ChangeLanguageManager::GetLanguageConverted(language))
-        return row->object();
-    }
-    throw std::runtime_error("no row for " + language);
-  }
-  static Vec2 PixelOf(const SceneObject& object) { return ViewOf(object).ToPixels(object.world().Point({})); }
-  static std::string Point(Vec2 pixel) { return std::to_string(pixel.x) + ',' + std::to_string(pixel.y); }
 };
 
 TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
@@ -102,7 +101,7 @@ TEST_F(LanguagesTest, EachIsChosenFromTheListAndStays) {
     EXPECT_EQ(Texts::Language(), language);
     EXPECT_EQ(server.Take("change_language").at(0)["language"], Json(code));
     EXPECT_EQ(Scenes::Find("popup_setting")->FindBelow("title")->Get<Label>()->text(), ScriptLocalization::settings());
-    EXPECT_TRUE(Shown("lLevel").starts_with(ScriptLocalization::level() + ' ')) << "behind the settings";
+    EXPECT_TRUE(Shown("lLevel").starts_with(ScriptLocalization::level_upgrade() + ' ')) << "behind the settings";
   }
 
   // A change of account deletes the saved game, but not the choice.
