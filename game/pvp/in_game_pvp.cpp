@@ -170,7 +170,7 @@ void InGamePvP::DestroyRoom() { End({.toast = ScriptTerms::notifi_pvp_room_destr
 
 void InGamePvP::OnDisconnectFromServer() {
   if (stage_ == Stage::Ended) return;
-  Match::Forfeit();
+  if (timeCount > 0) Match::Forfeit();  // else the ruling may come with the next connection
   CachePvp::MyResult = PlayerResult{.state = PlayerResult::OUT,
                                     .exp = CachePvp::Exp(),
                                     .result = PlayerResult::LOSE,

@@ -38,7 +38,6 @@ bool Match::HasProposedTo(const std::string& other) {
 }
 
 void Match::Await() {
-  if (stage == Stage::Overdue) stage = Stage::Left;
   isAwaited = true;
   Withdraw();
 }
@@ -111,6 +110,16 @@ void Match::StopWaitingForRuling() {
   if (stage != Stage::Started) return;
   stage = Stage::Overdue;
   isAwaited = false;
+}
+
+// A lost line has ended every search.
+bool Match::CanBeRuled(const std::string& roomId) {
+  const bool isSearching = isAwaited && CachePvp::isConnectServer;
+  return (IsOn() || (stage == Stage::Overdue && !isSearching)) && IsNamed(roomId);
+}
+
+bool Match::HasLeft(const std::string& roomId) {
+  return (stage == Stage::Left || stage == Stage::Overdue) && !roomId.empty() && roomId == room;
 }
 
 // The opponent's record is from before the match.

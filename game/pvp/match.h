@@ -27,7 +27,7 @@ class Match {
   // Whether an answer that names this player can be about the invitation. Some name nobody.
   static bool HasProposedTo(const std::string& other);
   // The player looks for a match, or has asked for one. After leaving the search or a match, rooms are ignored until
-  // then. An invitation that was accepted before and never answered no longer counts, nor does a late ruling.
+  // then. An invitation that was accepted before and never answered no longer counts.
   static void Await();
 
   // ---- its room
@@ -50,7 +50,7 @@ class Match {
   // The same for a room that was still filling. It may be joined again once the server knows that the player has left.
   static void Forfeit(const std::string& roomId);
   static void ForgetLeftRoom();
-  // The time is over without a ruling, and the player goes on. One that comes before the next search still pays.
+  // The time is over without a ruling, and the player goes on. A late one still pays, except during the next search.
   static void StopWaitingForRuling();
   // Whether there is a room that the server has yet to rule on.
   static bool IsOn() { return stage == Stage::Open || stage == Stage::Started; }
@@ -59,8 +59,8 @@ class Match {
   static bool IsPair() { return isPair; }
   // Whether a message is about the present room. Some name none.
   static bool IsIn(const std::string& roomId) { return IsOn() && IsNamed(roomId); }
-  static bool CanBeRuled(const std::string& roomId) { return (IsOn() || stage == Stage::Overdue) && IsNamed(roomId); }
-  static bool HasLeft(const std::string& roomId) { return stage == Stage::Left && !roomId.empty() && roomId == room; }
+  static bool CanBeRuled(const std::string& roomId);
+  static bool HasLeft(const std::string& roomId);
   static bool IsAwaited() { return isAwaited; }
 
   // The player's rank before the ruling.

@@ -132,6 +132,23 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
          hand.Wait(3);
        },
        kGold + kStake, 1, 1, "PVPMain"},
+      {"the same after a search on the dead line",
+       [&] {
+         hand.Wait(126);
+         hand.Tap("fight");
+         hand.Wait(1);
+         server.Drop();
+         Rule(PlayerResult::WIN);
+         hand.Wait(3);
+       },
+       kGold + kStake, 1, 1, "Home"},
+      {"the line is lost between the last second and the ruling",
+       [&] {
+         hand.Wait(120);
+         server.Drop();
+         Rule(PlayerResult::WIN);
+       },
+       kGold + kStake, 1, 1, "PVPMain", ScriptLocalization::notifi_pvp_disconnect_server()},
       {"the line is lost", [&] { server.Drop(); }, kGold - kStake, 0, 0, "PVPMain",
        ScriptLocalization::notifi_pvp_disconnect_server()},
       {"the room is destroyed", [&] { server.Push("room_destroy"); }, kGold - kStake, 0, 0, "PVPMain",
