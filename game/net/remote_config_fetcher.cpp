@@ -14,7 +14,7 @@ COMPONENT(RemoteConfigFetcher)
 
 namespace {
 
-constexpr double kFetchTimeout = 5;  // a new player's tutorial waits for the fetch
+constexpr double kFetchTimeout = 5;  // a new player's tutorial and log-in wait for the fetch
 
 // A key of the service, and where its value is saved, if anywhere.
 struct TunedKey {

@@ -17,9 +17,9 @@ bool ZQNetMain::IsServerInReach() { return Network::Current().Reaches(CacheRemot
 
 Routine ZQNetMain::StartURL() {
   co_await NextFrame();
-  // A saved game from elsewhere may name the server to which the operator has moved. The usual one may not know the
-  // account, so the remote configuration says first where the server is.
-  if (ServiceAddress::IsForeign(CacheRemoteConfig::kGetSeverPvpKey))
+  // If the operator has moved to another server, the usual one may not know the account of this player or device, and
+  // would give a new one. So a game without an account, or with a doubtful address, waits for the remote configuration.
+  if (CachePvp::Code().empty() || ServiceAddress::IsInDoubt(CacheRemoteConfig::kGetSeverPvpKey))
     co_await Until([] { return CachePvp::isRemoteConfigFetched; });
   std::string uri = CacheRemoteConfig::GetSeverPvp();
   Log::Info(uri);

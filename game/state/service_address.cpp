@@ -8,10 +8,7 @@ std::string ServiceAddress::Get(const SavedKey& key, const std::string& usual) {
   return !noted.empty() && noted == Store::Text(key) ? noted : usual;
 }
 
-bool ServiceAddress::IsForeign(const SavedKey& key) {
-  const std::string saved = Store::Text(key);
-  return !saved.empty() && saved != Secrets::Get(key);
-}
+bool ServiceAddress::IsInDoubt(const SavedKey& key) { return Store::Text(key) != Secrets::Get(key); }
 
 void ServiceAddress::Set(const SavedKey& key, const std::string& address, const std::string& usual) {
   const bool isUsual = address == usual;

@@ -8,8 +8,9 @@
 // could lead the log-in, which sends the account's token, to any server.
 struct ServiceAddress {
   static std::string Get(const SavedKey& key, const std::string& usual);
-  // Whether the saved game names an address that isn't noted. It comes from another device, or from an older version.
-  static bool IsForeign(const SavedKey& key);
+  // Whether the saved game and the note differ: the game comes from another device or an older version, or a change of
+  // account has deleted its address.
+  static bool IsInDoubt(const SavedKey& key);
   // The usual address isn't stored, so that it follows the settings when those change.
   static void Set(const SavedKey& key, const std::string& address, const std::string& usual);
 };

@@ -1,6 +1,7 @@
 #include "engine/data/content.h"
 #include "engine/data/store.h"
 #include "engine/device/device.h"
+#include "engine/device/secrets.h"
 #include "engine/object/scene.h"
 #include "game/frame/settings.h"
 #include "game/state/auto_load_config_file.h"
@@ -62,7 +63,10 @@ TEST_F(TuningTest, FollowsTheOperatorToAnotherServerButNoForeignSavedGame) {
   auto start = [this] {
     server.connections.clear();
     server.downloads.clear();
+    server.isSilent = true;  // answers take their time
     Restart();
+    hand.Wait(0.2);
+    server.isSilent = false;
     hand.Wait(0.5);
     std::string visited;
     for (const auto& list : {server.connections, server.downloads}) {
@@ -88,10 +92,20 @@ TEST_F(TuningTest, FollowsTheOperatorToAnotherServerButNoForeignSavedGame) {
     EXPECT_NE(visited.find(host + "game/"), std::string::npos) << visited;
     EXPECT_NE(visited.find(host + "config.txt"), std::string::npos) << visited;
   }
-  comeFromElsewhere();
-  const std::string visited = start();
-  EXPECT_EQ(visited.find("foreign"), std::string::npos);
-  EXPECT_TRUE(visited.starts_with("http://third/")) << "the account is there";
+  auto changeAccount = [] {
+    SavedKey::DeleteThoseOfAccount();
+    CachePvp::Code("100002");
+  };
+  auto installAnew = [] {
+    CachePvp::ClearPlayerPref();
+    Secrets::Set("tormek_url_pvp_servers_", "");
+  };
+  for (void (*happen)() : {+comeFromElsewhere, +changeAccount, +installAnew}) {
+    happen();
+    const std::string visited = start();
+    EXPECT_EQ(visited.find("foreign"), std::string::npos);
+    EXPECT_TRUE(visited.starts_with("http://third/")) << "the account is there";
+  }
 
   server.pages["remote_config.json"] = "{}";
   start();
