@@ -616,6 +616,17 @@ TEST_F(ClanScreenTest, ARankingThatComesWhileAnotherTabIsOpenIsShownLater) {
   EXPECT_FALSE(Shown("lNoClanTopWorld")) << "the ranking is back after a search without a result";
 }
 
+TEST_F(ClanScreenTest, ClansThatArriveWhileAnotherTabIsOpenAreShownLater) {
+  OpenAs("");
+  Do("sBtnWorld");
+  server.Push(SCClanSuggestion{.clans = {Clan(), Clan()}});
+  Do("sBtnMyClan");
+  EXPECT_TRUE(Part("scrollClanNear")->FindBelow("item1"));
+  server.Push(SCClanSearch{.clans = {Clan(), Clan()}});
+  Do("sBtnWorld");
+  EXPECT_TRUE(Part("scrollWorld")->FindBelow("item1"));
+}
+
 TEST_F(ClanScreenTest, AChestClaimedBeforeItsContentIsKnownOpensWithTheAnswer) {
   OpenAs("m");
   server.Answer(SCTournamentInfo{.endTournament = true, .canReward = true, .clanInfo = Clan()});

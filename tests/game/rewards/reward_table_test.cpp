@@ -97,13 +97,14 @@ TEST_F(RewardTableTest, UnknownItemsAndNegativeAmountsChangeNothing) {
 }
 
 TEST_F(RewardTableTest, KeysUnlockCraftAndPacks) {
+  CacheGame::SetWingManLeftUserSelected(1);
   CacheGame::SetWingManRightUserSelected(3);
   for (auto [key, value] : {std::pair{6, 5}, {7, 2}, {27, 2}, {22, 4}, {23, 0}, {23, 0}, {26, 0}})
     EXPECT_TRUE(Reward::OfKey(key, value).Grant("")) << key;
   EXPECT_TRUE(CacheGame::GetSpaceShipIsUnlocked(6) && CacheGame::GetWingManIsUnlocked(3));
   EXPECT_EQ(CacheGame::GetSpaceShipUserSelected(), 6);
   EXPECT_EQ(CacheGame::GetWingManLeftUserSelected(), 3);
-  EXPECT_EQ(CacheGame::GetWingManRightUserSelected(), 0);
+  EXPECT_EQ(CacheGame::GetWingManRightUserSelected(), 1);
   EXPECT_TRUE(CacheGame::GetWingIsUnlocked(3));
   EXPECT_EQ(CacheGame::GetWingUserSelected(), 0);
   EXPECT_EQ(VuroCacheGame::GetSpinTickets(), 5);
