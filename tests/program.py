@@ -3,6 +3,7 @@
 
 It must log in, reach the first level, and end cleanly when it is asked to: with its save written and no server left.
 """
+import argparse
 import json
 import os
 import re
@@ -75,6 +76,7 @@ def run(folder):
         sys.exit('the saved game lacks the account')
 
 
+argparse.ArgumentParser(description=__doc__).parse_args()
 with tempfile.TemporaryDirectory() as temporary:
     run(Path(temporary))
 print('The program logged in, opened the first level and ended cleanly.')

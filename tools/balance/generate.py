@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Writes the balance tables of the game into content/tables. With --check it only tells whether they are up to date."""
 
+import argparse
 import json
 import sys
 from pathlib import Path
@@ -39,6 +40,9 @@ def data_set():
 
 
 def main():
+    parser = argparse.ArgumentParser(description=__doc__)
+    parser.add_argument("--check", action="store_true")
+    only_checks = parser.parse_args().check
     player = usual_player()
     worlds.check(player)
     files = {TABLES / f"{name}.txt": texts.text(name) for name in texts.TABLES}
@@ -46,7 +50,7 @@ def main():
     files[TABLES.parent / "levels" / "balance.json"] = levels.text(player)
     files[Path(__file__).with_name("worlds.md")] = worlds.text(player)
     stale = [path for path, text in files.items() if not path.exists() or path.read_bytes() != text.encode()]
-    if "--check" in sys.argv:
+    if only_checks:
         sys.exit(f"Run tools/balance/generate.py; out of date: {', '.join(p.name for p in stale)}" if stale else 0)
     for path in stale:
         path.parent.mkdir(parents=True, exist_ok=True)
