@@ -180,7 +180,9 @@ class OnlineEvening : public Play {
     FlyDuel(
         hand, &machine, 1,
         [] {
-          if (InGamePvP::Instance()) ExpectCraft(AircraftTypeEnum(7), Rank::SSS, true);
+          // After the last life time runs slower.
+          if (InGamePvP::Instance() && AllPlayerManager::LocalPlayer()->Life() > 0)
+            ExpectCraft(AircraftTypeEnum(7), Rank::SSS, true);
         },
         "tournament/start");
     hand.Wait(3);
@@ -218,6 +220,7 @@ class OnlineEvening : public Play {
     ASSERT_TRUE(Reaches("SelectLevel"));
     hand.Wait(1);
     Tap("level26", 1);
+    RefuseInvitations();
     Tap("btnStartCampaign");
     ASSERT_TRUE(Reaches("Level26"));
     hand.Wait(6);
