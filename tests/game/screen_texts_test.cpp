@@ -161,7 +161,7 @@ class ScreenTexts : public Play, public testing::WithParamInterface<Screen> {
     GameContext::modeGamePlay = mode;
     SelectLevelOfScene(scene);
     Play::Open(scene);
-    slow.Wait(1);
+    slow.Wait(3);  // a level can't be paused before the ship has flown in
   }
   // The same, and ends its fight.
   void End(GameStateType state, double wait, const char* scene = "Level20", Mode mode = Mode::Campaign) {
