@@ -45,8 +45,8 @@ void PopupGameLose::ShowCampaign() {
 
 void PopupGameLose::ShowEndless() {
   const PanelUITop& earned = *PanelUITop::Instance();
-  lNumWave->SetText(
-      Filled(ScriptLocalization::mission_endless_wavereached(), "number", std::to_string(earned.numWaveEndlessPassed)));
+  lNumWave->SetText(Filled(ScriptLocalization::mission_endless_wavereached(), "number",
+                           " " + std::to_string(earned.numWaveEndlessPassed)));
   lGoldBonusEndLess->SetText(ScriptLocalization::mission_endless_bonusgold() + " " +
                              GameContext::FormatNumber(earned.numCoinBonusEndless));
   lPlaytime->SetText(ScriptLocalization::mission_endless_playtime() + " " +
