@@ -5,7 +5,6 @@
 #include "engine/locale/texts.h"
 #include "engine/object/messages.h"
 #include "engine/object/template.h"
-#include "game/frame/countdown.h"
 #include "game/frame/extension_methods.h"
 #include "game/frame/sound_manager.h"
 #include "game/hangar/select_device_handler.h"
@@ -91,19 +90,19 @@ Routine PopupTournament::CountDown2Minutes() {
   auto show = [this, text = isClosed ? ScriptLocalization::open_in() : ScriptLocalization::end_in()](Interval left) {
     lTime->SetText(Filled(text, "time", RedClock(left)));
   };
-  const int64_t seconds = isClosed ? info.startTimeRemain : info.endTimeRemain;
+  return CountDownToNews(isClosed ? info.startTimeRemain : info.endTimeRemain, show);
+}
+
+Routine PopupTournament::CountDownGainTicket() {
+  return CountDownToNews(Tournament::Info()->refillRemain,
+                         [this](Interval left) { lGainTicket->SetText(RedClock(left)); });
+}
+
+Routine PopupTournament::CountDownToNews(int64_t seconds, std::function<void(Interval left)> show) {
   co_await CountDownFor(seconds, show);
   show({});
   if (seconds <= 0) co_return;  // the server knows of nothing that follows
   co_await RealSeconds(2);      // its clock may be behind
-  CSMegaTournamentInfo{}.Send();
-}
-
-Routine PopupTournament::CountDownGainTicket() {
-  auto show = [this](Interval left) { lGainTicket->SetText(RedClock(left)); };
-  co_await CountDownFor(Tournament::Info()->refillRemain, show);
-  show({});
-  co_await RealSeconds(2);  // the server's clock may be behind
   CSMegaTournamentInfo{}.Send();
 }
 

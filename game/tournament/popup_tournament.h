@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/scroll_view.h"
+#include "game/frame/countdown.h"
 #include "game/hangar/craft_view.h"
 #include "game/player/craft_animations.h"
 #include "game/tournament/tournament.h"
@@ -38,6 +39,8 @@ class PopupTournament : public Behaviour {
   void OnMegaTournamentInfo(const SCMegaTournamentInfo& reply);
   Routine CountDown2Minutes();
   Routine CountDownGainTicket();
+  // Shows the time left, and asks the server what has changed once it is over.
+  Routine CountDownToNews(int64_t seconds, std::function<void(Interval left)> show);
   void OnRefreshSelected();
   void RefreshSelected();
   void RefreshInfo();
