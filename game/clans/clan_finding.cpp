@@ -23,7 +23,6 @@ void ClanFinding::Reset() {
   needReloadWorldClan = true;
   ranking_.Stop();
   listClanTopWorld.clear();
-  loadedWorldClan = false;
   buttonSearch->SetValue("");
   lResearch->SetText("");
   lNoClanTopWorld->SetActive(false);
@@ -32,7 +31,7 @@ void ClanFinding::Reset() {
 // ---- the world
 
 void ClanFinding::ShowRanking() {
-  if (loadedWorldClan || (lNoClanTopWorld->active() && !listClanTopWorld.empty())) ShowLoadedRanking();
+  if (lNoClanTopWorld->active() && !listClanTopWorld.empty()) ShowLoadedRanking();
   if (!listClanTopWorld.empty()) scrollWorld->ScrollTo(0);
   if (!std::exchange(needReloadWorldClan, false)) return;
   ranking_.Stop();
@@ -55,8 +54,6 @@ Routine ClanFinding::LoadRanking() {
 }
 
 void ClanFinding::ShowLoadedRanking() {
-  loadedWorldClan = Get<PopupClan>()->tab() != ClanTab::World;
-  if (loadedWorldClan) return;
   lResearch->SetText("");
   Messages::Send(EventName::Clan::LoadedSearchClan, listClanTopWorld);
 }

@@ -16,8 +16,8 @@ class ClanFinding : public Behaviour {
  public:
   void Reset();
 
-  // Asks for the ranking once in each showing of the popup. After that the list stays as it is, unless a ranking has
-  // arrived while another tab was open, or a search has found nothing.
+  // Asks for the ranking once in each showing of the popup. After that the list stays as it is, unless a search has
+  // found nothing.
   void ShowRanking();
   void submitSearch() { Start(Search(buttonSearch->value())); }
 
@@ -36,7 +36,6 @@ class ClanFinding : public Behaviour {
 
   bool needReloadWorldClan = true, fromInvite_ = false;
   std::vector<ClanInfo> listClanTopWorld;  // the ranking
-  bool loadedWorldClan = false;            // it waits for the tab to open
   RoutineHandle ranking_, members_;
 
   Ref<TextInput> buttonSearch;
