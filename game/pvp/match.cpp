@@ -65,19 +65,21 @@ void Match::Open(const std::string& roomId, int32_t kind) {
   room = roomId;
   stage = Stage::Open;
   stake_ = VuroCacheGame::GetBettingAmountPvP();
+  missing = 0;
   CachePvp::isRoomDestroyed = false;  // that was an earlier one
   CachePvp::MyResult.reset();
   CachePvp::OpponentResult.reset();
 }
 
-bool Match::Begin() {
+bool Match::Begin(int64_t stake) {
   if (stage != Stage::Open) return false;
   stage = Stage::Started;
+  missing = std::max<int64_t>(stake - Purse::Total(Purse::Gold), 0);
   return true;
 }
 
 bool Match::Start() {
-  if (!Begin()) return false;
+  if (!Begin(stake_)) return false;
   if (stake_ <= 0) return true;
   SaveTogether([] { Purse::Add(Purse::Gold, -stake_, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why); });
   FirebaseLogVexnor::LogGoldOut(stake_, FirebaseLogVexnor::PvP_why, "");
@@ -97,9 +99,10 @@ void Match::Forfeit() {
 }
 
 void Match::Forfeit(const std::string& roomId) {
+  isAwaited = false;
+  if (stage == Stage::Overdue) return;  // its ruling may still come
   room = roomId;
   stage = Stage::Left;
-  isAwaited = false;
 }
 
 void Match::ForgetLeftRoom() {
@@ -141,7 +144,7 @@ void Match::Settle() {
     const PlayerResult& result = *CachePvp::MyResult;
     if (result.result == PlayerResult::WIN) CacheGame::Count({WinPvpEasy, WinPvpHard}, 1);
     int64_t stakes = result.result == PlayerResult::WIN ? 2 : result.result == PlayerResult::DRAWN ? 1 : 0;
-    int64_t payout = hasStaked ? stakes * std::max(result.goldBet, 0) : 0;
+    int64_t payout = hasStaked ? stakes * Taken(result.goldBet) : 0;
     if (payout == 0) return;
     Purse::Add(Purse::Gold, payout, FirebaseLogVexnor::PvP_why, FirebaseLogVexnor::Unknown_why);
     FirebaseLogVexnor::LogGoldIn(stakes * stake_, FirebaseLogVexnor::PvP_why, "");

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <utility>
@@ -37,10 +39,13 @@ class Match {
   // has left. A room may serve again for a rematch once the server has ruled.
   static bool OpenDuel(const std::string& roomId, const std::string& opponent);
   static bool OpenPair(const std::string& roomId);
-  // The fight begins. Returns false if it had begun, or if there is no room.
-  static bool Begin();
+  // The fight begins for this stake. Returns false if it had begun, or if there is no room.
+  static bool Begin(int64_t stake);
   // The same, and takes the stake.
   static bool Start();
+  // What was really taken of the stake that the server names, since gold may have been spent before the start. Only
+  // that is paid back, or doubled.
+  static int64_t Taken(int64_t stake) { return std::max<int64_t>(stake - missing, 0); }
   // The server has ruled (CachePvp::MyResult): pays the stake back, twice for a win, and counts the quests.
   static void Settle();
   // The match is over. Returns whether the fight had begun, and so whether the stake was taken.
@@ -77,10 +82,11 @@ class Match {
   static void Open(const std::string& roomId, int32_t kind);
 
   static inline Stage stage = Stage::Ruled;
-  static inline std::string room;    // the last one
-  static inline int32_t stake_ = 0;  // of the present match, whatever is chosen for the next one
+  static inline std::string room;     // the last one
+  static inline int32_t stake_ = 0;   // of the present match, whatever is chosen for the next one
+  static inline int64_t missing = 0;  // what the purse lacked of the stake
   static inline std::optional<Proposal> proposed;
   static inline bool isAwaited = true, isPair = false;
 
-  ACCOUNT_STATICS(stage, room, stake_, proposed, isAwaited, isPair)
+  ACCOUNT_STATICS(stage, room, stake_, missing, proposed, isAwaited, isPair)
 };

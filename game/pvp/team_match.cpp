@@ -67,7 +67,7 @@ void AddGold(int64_t amount) {
 }
 
 void Settle(const CoopPvPRoomData& room) {
-  const int64_t stake = std::max(TeamMatch::MySelf(room).goldBet, 0);
+  const int64_t stake = Match::Taken(TeamMatch::MySelf(room).goldBet);
   const int32_t outcome = TeamMatch::MyTeam(room).result;
   TeamMatch::result = std::make_shared<const CoopPvPRoomData>(room);
   if (!Match::Close()) return;
@@ -139,7 +139,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
         PopupManager::Instance()->GoTo2v2();
       break;
     case Room::START:
-      if (!Match::Begin()) return;
+      if (!Match::Begin(MySelf(room).goldBet)) return;
       AddGold(-int64_t(std::max(MySelf(room).goldBet, 0)));
       ConnectManager::StopCountDown();
       break;

@@ -30,7 +30,8 @@ using Team = CoopPvPTeamData;
 std::string GainsText(const CoopPvPPlayerData& member, int32_t result) {
   const int32_t change = member.seasonScoreRewards;
   const std::string marked = change >= 0 ? " [00ff00](+" : " [ff0000](";
-  const std::string gold = result == Team::DRAWN ? "+0" : (result > 0 ? "+" : "-") + std::to_string(member.goldBet);
+  const int64_t stake = member.player->code == CachePvp::Code() ? Match::Taken(member.goldBet) : member.goldBet;
+  const std::string gold = result == Team::DRAWN ? "+0" : (result > 0 ? "+" : "-") + std::to_string(stake);
   return ScriptLocalization::season_score() + ": " +
          GameContext::FormatNumber(member.player->pvP2vs2SeasonData->score) + marked + std::to_string(change) +
          ")[-]    " + ScriptLocalization::gold() + ": " + gold;

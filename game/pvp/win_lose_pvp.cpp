@@ -1,5 +1,7 @@
 #include "game/pvp/win_lose_pvp.h"
 
+#include <cstdlib>
+
 #include "engine/time/tween.h"
 #include "game/frame/countdown.h"
 #include "game/frame/sound_manager.h"
@@ -48,8 +50,9 @@ void WinLosePvP::RefreshUI() {
     if (look.result != mine->result) continue;
     sTitle->SetPicture(look.picture);
     lTitle->SetTerm(look.title);
-    const int32_t gold = mine->result == Mp::Pvp::PlayerResult::DRAWN ? 0 : mine->goldBet;
-    goldText->SetText(look.gold + GameContext::FormatNumber(gold));
+    // A lost stake comes with a minus.
+    const int64_t gold = mine->result == Mp::Pvp::PlayerResult::DRAWN ? 0 : Match::Taken(std::abs(mine->goldBet));
+    goldText->SetText(look.gold + GameContext::FormatNumber(mine->goldBet < 0 ? -gold : gold));
     lElo->SetText(look.rating + std::to_string(mine->exp));
   }
   if (mine->tournamentInfo) lWinNeedValue->SetText(std::to_string(mine->tournamentInfo->nextRewardIn));

@@ -71,7 +71,8 @@ class DuelTest : public HomePlay {
     hand.Wait(0.1);
   }
   void Rule(int32_t result, int32_t elo = 1020) {
-    PlayerResult mine{.exp = elo - 1000, .score = 500, .result = result, .goldBet = kStake, .code = "100001"};
+    const int32_t bet = result < 0 ? -kStake : kStake;
+    PlayerResult mine{.exp = elo - 1000, .score = 500, .result = result, .goldBet = bet, .code = "100001"};
     mine.playerLevel = Mp::Pvp::PlayerLevel{.name = "III", .medal = 2, .elo = elo};
     SCEndGame ruling;
     ruling.infos = {mine, {.score = 400, .result = -result, .goldBet = kStake, .code = "7"}};
@@ -174,6 +175,26 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
     EXPECT_EQ(Toast(), each.toast) << "can still be read";
     EXPECT_TRUE(hand.WaitUntil(NetManager::IsOnline, 5));
     EXPECT_TRUE(CanPlayOn());
+  }
+}
+
+// Or else gold could be spent before the match begins, and won all the same.
+TEST_F(DuelTest, OnlyWhatWasTakenOfAStakeIsWonOrLost) {
+  const struct {
+    int32_t result, gold;
+    const char* shown;
+  } cases[] = {{PlayerResult::WIN, 200, "+100"}, {PlayerResult::LOSE, 0, "-100"}};
+  for (const auto& each : cases) {
+    Restart(Quit, "Empty");
+    CacheGame::SetTotalCoinJorVO(kGold);
+    PlayUpTo(3);
+    CacheGame::SetTotalCoinJorVO(100);
+    Begin();
+    EXPECT_EQ(CachePvp::GetGold(), 0);
+    Rule(each.result);
+    EXPECT_EQ(CachePvp::GetGold(), each.gold);
+    ASSERT_TRUE(Reach("PVPEndGame"));
+    EXPECT_EQ(Scenes::Find("goldText")->Get<Label>()->text(), each.shown);
   }
 }
 

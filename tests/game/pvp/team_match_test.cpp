@@ -112,6 +112,14 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
       {"win", 4, [&] { Push(RoomIn(Room::END, 1)), Push(RoomIn(Room::END, 1)); }, kGold + kStake, "PVPEndGame"},
       {"draw", 4, [&] { Push(RoomIn(Room::END, 0)); }, kGold, "PVPEndGame"},
       {"loss", 4, [&] { Push(RoomIn(Room::END, -1)); }, kGold - kStake, "PVPEndGame"},
+      {"a win after most of the stake was spent while a friend was thinking", 3,
+       [&] {
+         CacheGame::SetTotalCoinJorVO(100);
+         Begin();
+         EXPECT_EQ(CachePvp::GetGold(), 0);
+         Push(RoomIn(Room::END, 1));
+       },
+       200, "PVPEndGame"},
       {"giving up", 4,
        [&] {
          hand.Tap("objectButtonPause");
@@ -135,6 +143,17 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
          server.Drop();
          Push(RoomIn(Room::END, 1));
          hand.Wait(3);
+       },
+       kGold + kStake, "Home"},
+      {"the same after a search that the player has left", 4,
+       [&] {
+         hand.Wait(126);
+         hand.Tap("start");
+         server.Push(SCCoopPvPMatching{});
+         EXPECT_TRUE(Reach("PVPMain"));
+         Push({.id = "next", .state = Room::WAIT_FOR_MATCHING});
+         hand.Back();
+         Push(RoomIn(Room::END, 1));
        },
        kGold + kStake, "Home"},
       {"the line is lost", 4, [&] { server.Drop(); }, kGold - kStake, "Home"},
