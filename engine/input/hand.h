@@ -20,6 +20,7 @@ class Hand {
   // Runs frames until the test holds; returns false if it doesn't within `atMost` seconds.
   bool WaitUntil(const std::function<bool()>& test, double atMost);
 
+  // Another tap at the same place within 0.3 s is the second half of a double tap (see TouchArea).
   void Tap(const std::string& target);
   void Hold(const std::string& target, double seconds);
   void Drag(const std::string& from, const std::string& to, double seconds = 0.3);

@@ -5,6 +5,7 @@
 
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/time/time.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/touch.h"
 #include "engine/ui/widget.h"
@@ -25,10 +26,18 @@ struct Grip {
   Ref<TouchArea> area;     // the area where the finger came down
   uint32_t life;           // the deactivation count of its object at that time
   Ref<TouchArea> dragged;  // the area that receives the drag, once one starts
+  bool repeats = false;    // it is the second half of a double tap, which was meant for what lay here before
+};
+
+struct Tap {
+  Ref<TouchArea> area;
+  Vec2 pixel;
+  double time = -1;
 };
 
 std::vector<TouchArea*> areas;
 std::vector<Grip> grips;
+Tap lastTap;
 
 // An area's position in the drawing order.
 struct DrawingPlace {
@@ -72,6 +81,15 @@ void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Gri
   Guarded("touch", [&] { (*area.*what)({now, now - grip.last}); });
 }
 
+// Whether this is the second half of a double tap, but the first has brought another area under the finger, such as a
+// button of the popup that it opened.
+bool RepeatsLastTap(const TouchArea& area, Vec2 pixel) {
+  constexpr double kDoubleTap = 0.3;  // seconds
+  if (lastTap.area == &area || Time::Real() - lastTap.time > kDoubleTap) return false;
+  View view = ViewOf(area.object());
+  return Distance(view.ToWorld(lastTap.pixel), view.ToWorld(pixel)) < 2 * kTremble;
+}
+
 void Begin(const Touch& touch) {
   Ref<TouchArea> area = Pointer::At(touch.position);
   if (!area) return;
@@ -83,6 +101,7 @@ void Begin(const Touch& touch) {
   grip.start = grip.last = grip.view.ToWorld(touch.position);
   grip.area = area;
   grip.life = area->object().deactivations();
+  grip.repeats = RepeatsLastTap(*area, touch.position);
   grips.push_back(grip);
   Tell(area, &TouchArea::Press, grip, grip.start);
 }
@@ -117,8 +136,11 @@ void End(const Grip& grip, Vec2 pixel, bool cancelled) {
   Tell(area, &TouchArea::Release, grip, grip.view.ToWorld(pixel));
   // A button that was hidden meanwhile may act on something else now, such as the row of a list that was filled anew.
   bool isSame = area && area->object().deactivations() == grip.life;
-  bool tapped = !cancelled && !grip.dragged && isSame && area->isActive() && Touches(*area, pixel);
-  if (tapped) Guarded("click", [&] { area->Click(); });
+  if (cancelled || grip.dragged || grip.repeats || !isSame || !area->isActive() || !Touches(*area, pixel)) return;
+  // Another finger may have opened something in front of it, such as the cover of a screen that waits for the server.
+  if (Pointer::At(grip.view.ToPixels(grip.start)) != area) return;
+  if (!area->onClick.Empty()) lastTap = {area, pixel, Time::Real()};
+  Guarded("click", [&] { area->Click(); });
 }
 
 // Handlers may add or remove grips, so a grip is looked up again after each call.
@@ -151,7 +173,10 @@ void Pointer::BeginFrame() {
   }
 }
 
-void Pointer::Reset() { grips.clear(); }
+void Pointer::Reset() {
+  grips.clear();
+  lastTap = {};
+}
 
 Ref<TouchArea> Pointer::At(Vec2 pixel) {
   TouchArea* front = nullptr;

@@ -70,9 +70,11 @@ class UiTest : public testing::Test {
     Input::Up(finger);
     Frames(1);
   }
+  // And waits, so that the next one isn't the second half of a double tap.
   std::string Tap(Vec2 at) {
     Down(at);
     Up();
+    Frames(20);
     return std::exchange(told, {});
   }
 
@@ -240,14 +242,38 @@ TEST_F(UiTest, AnAreaThatThrowsTakesNoTouch) {
   EXPECT_NE(std::exchange(problems, ""), "");
 }
 
-TEST_F(UiTest, AButtonThatWasHiddenMeanwhileIsNotTapped) {
-  Make(R"([{"name": "row", "children": [{"name": "accept", "Widget": {"size": [100, 100]}, "Button": {}}]}])");
+TEST_F(UiTest, AButtonThatWasHiddenOrCoveredMeanwhileIsNotTapped) {
+  Make(R"([{"name": "row", "children": [{"name": "accept", "Widget": {"size": [100, 100]}, "Button": {}}]},
+           {"name": "cover", "active": false, "Panel": {"depth": 9}, "children": [
+             {"name": "shield", "Widget": {"size": [400, 400]}, "TouchArea": {}}]}])");
   Down({0, 0});
   Part<SceneObject>("row")->SetActive(false);
   Part<SceneObject>("row")->SetActive(true);
   Up();
   EXPECT_EQ(std::exchange(told, {}), "(accept)");
+  Down({0, 0});
+  Part<SceneObject>("cover")->SetActive(true);
+  Up();
+  EXPECT_EQ(std::exchange(told, {}), "(accept)");
+  Part<SceneObject>("cover")->SetActive(false);
   EXPECT_EQ(Tap({0, 0}), "(accept)!");
+}
+
+TEST_F(UiTest, ADoubleTapPressesNothingThatItsFirstHalfHasOpened) {
+  Make(R"([{"name": "frame", "Widget": {"size": [300, 300], "depth": -1}, "TouchArea": {}},
+           {"name": "open", "Widget": {"size": [100, 100]}, "Button": {}},
+           {"name": "popup", "active": false, "Panel": {"depth": 9}, "children": [
+             {"name": "buy", "Widget": {"size": [400, 400]}, "Button": {}}]}])");
+  Part<Button>("open")->onClick.Add([this] { Part<SceneObject>("popup")->SetActive(true); });
+  Down({60, 0});  // a near miss is no first half
+  Up();
+  Down({40, 0});
+  Up();
+  Down({10, 0});
+  Up();
+  EXPECT_EQ(std::exchange(told, {}), "(open)!(buy)");
+  Frames(20);
+  EXPECT_EQ(Tap({0, 0}), "(buy)!");
 }
 
 TEST_F(UiTest, FingersAreSeparate) {
@@ -283,7 +309,10 @@ TEST_F(UiTest, ADragScrollsAndIsNoTap) {
   Up();
   EXPECT_EQ(std::exchange(told, {}), "(2)");
   EXPECT_NEAR(view->object().localPosition().y, 100, 30);
-  EXPECT_EQ(Tap({0, 0}), "");  // a touch stops it
+  Down({0, 0});  // stops it
+  Up();
+  EXPECT_EQ(told, "");
+  EXPECT_EQ(Tap({0, 0}), "(3)!");
   Frames(60);
   EXPECT_NEAR(view->object().localPosition().y, 100, 50);
 

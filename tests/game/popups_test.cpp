@@ -182,6 +182,7 @@ TEST_F(PopupsTest, ARatingCountsOnce) {
     bool best = star == std::string("star5");
     EXPECT_EQ(Device::Take("open ").size(), best ? 1 : 0);
     EXPECT_EQ(IsOpen("popupThanks"), !best);
+    hand.Wait(0.3);
     if (!best) hand.Tap("popupThanks/on");
     EXPECT_FALSE(scene().IsActiveRatePopup());
     EXPECT_TRUE(VuroCacheGame::IsAlreadyRate());

@@ -219,6 +219,7 @@ TEST_F(HangarTest, AWingmanMovesFromRightToLeft) {
   EXPECT_EQ(CacheGame::GetWingManLeftUserSelected(), 3);
   EXPECT_EQ(CacheGame::GetWingManRightUserSelected(), 0);
   EXPECT_EQ(Scenes::Find("Lazer")->FindPart<UISprite>("sPosition")->spriteName(), "Item_laber_L");
+  hand.Wait(0.3);
   hand.Tap("btnUnequip");
   EXPECT_EQ(CacheGame::GetWingManLeftUserSelected(), 0);
 }

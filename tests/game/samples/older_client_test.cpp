@@ -147,6 +147,7 @@ TEST_F(OlderClient, WorksWithoutAServerAndAfterItReturns) {
   server.Start();
   hand.Tap("Private");
   ASSERT_TRUE(Hear("OK name:"));
+  hand.Wait(0.3);
   hand.Tap("Global");
   ASSERT_TRUE(Hear("OK name:"));
   EXPECT_TRUE(Press("FindOpponent", "WaitForReady"));
