@@ -1,5 +1,6 @@
 #include "game/results/level_flow.h"
 
+#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "game/frame/const.h"
 #include "game/frame/extension_methods.h"
@@ -52,7 +53,7 @@ void LevelFlow::OnFirstFrame() {
 void LevelFlow::OnPause(bool paused) {
   if (!paused) return;
   OnQuit();  // the system may end the program there
-  if (!ModeRules::Now().isMatch) Pause();
+  if (!ModeRules::Now().isMatch) Start(PauseOnceAllowed());
 }
 
 // Saves a pending victory before the program quits.
@@ -70,6 +71,18 @@ void LevelFlow::Pause() {
   popupPause->SetActive(true);
   if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
   if (!ModeRules::Now().isMatch) level.SetStopped(true);
+}
+
+// A skill and the ship's arrival can't be paused, so their end is waited for, unless the player is back before.
+Routine LevelFlow::PauseOnceAllowed() {
+  const MainScene& level = *MainScene::Instance();
+  while (!level.MayPause()) {
+    co_await NextFrame();
+    const Touch* touch = Input::Pointer();
+    const bool isBack = touch && touch->phase == Touch::kBegan;
+    if (isBack || level.gameStopping || level.gameFinished) co_return;
+  }
+  Pause();
 }
 
 void LevelFlow::Resume() {

@@ -75,6 +75,7 @@ class LevelFlow : public Singleton<LevelFlow> {
   void EndCollection(int wavesEnded);
 
   void PressBack();
+  Routine PauseOnceAllowed();
 
   bool leaving_ = false;
   bool tallied_ = false, passCounted_ = false;

@@ -466,12 +466,24 @@ TEST_F(PlayingTest, StopsTimeWhilePaused) {
   hand.Back();
   EXPECT_FALSE(Shows("popupPause"));
   EXPECT_EQ(Time::Scale(), 1);
+  for (bool inSkill : {false, true}) {
+    Level().activeSkillIsPlaying = inSkill;
+    engine.Pause(true);
+    engine.Pause(false);
+    EXPECT_NE(Shows("popupPause"), inSkill);
+    Level().activeSkillIsPlaying = false;
+    hand.Wait(0.3);
+    EXPECT_TRUE(Shows("popupPause")) << "a call costs no life, whenever it comes";
+    hand.Back();
+    hand.Wait(0.3);
+  }
+  Level().activeSkillIsPlaying = true;
   engine.Pause(true);
   engine.Pause(false);
-  EXPECT_TRUE(Shows("popupPause")) << "a call costs no life";
+  hand.Tap("360,300");
+  Level().activeSkillIsPlaying = false;
   hand.Wait(0.3);
-  hand.Back();
-  hand.Wait(0.3);
+  EXPECT_FALSE(Shows("popupPause")) << "the player is back already";
   Input::Key("Back", true);
   int changes = 0;
   for (bool shown = false; changes < 9 && hand.WaitUntil([&] { return Shows("popupPause") != shown; }, 1); ++changes)
