@@ -29,7 +29,7 @@ class App {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    Window::Open(Program::Mine().title, FittingSize());
+    Window::Open(Program::Mine().title, FittingPlace());
     Sounds::OpenDevice();
     Store::OnFailure().Add([] {  // the log may be switched off
       std::fprintf(stderr, "Progress can't be saved in %s. Is the disk full?\n", Folders::Data().c_str());
@@ -53,12 +53,17 @@ class App {
   }
 
  private:
-  // The initial window size: a phone's aspect ratio, as large as the display allows.
-  static Vec2 FittingSize() {
-    SDL_Rect room{0, 0, 720, 1280};
-    if (!SDL_InitSubSystem(SDL_INIT_VIDEO)) SDL_GetDisplayUsableBounds(0, &room);
-    float scale = std::min({1.f, float(room.w) / 720, float(room.h - 40) / 1280});
-    return Vec2{720, 1280} * std::max(scale, 0.25f);
+  // Where the window opens: in the shape of a phone, as large as the display allows, in the middle of what panels leave
+  // free. The place is that of the frame, whose title bar comes on top of the height.
+  static Rect FittingPlace() {
+    constexpr Vec2 kPhone{720, 1280}, kFrame{0, 40};
+    SDL_Rect free{};
+    if (!SDL_InitSubSystem(SDL_INIT_VIDEO)) SDL_GetDisplayUsableBounds(0, &free);
+    if (SDL_RectEmpty(&free)) SDL_GetDisplayBounds(0, &free);  // panels between screens can leave nothing
+    Vec2 room = Vec2{float(free.w), float(free.h)} - kFrame;
+    Vec2 size = kPhone * std::clamp(std::min(room.x / kPhone.x, room.y / kPhone.y), 0.25f, 1.f);
+    Vec2 corner = Vec2{float(free.x), float(free.y)} + (room - size) * 0.5f;
+    return {corner, corner + size};
   }
 
   bool StandsStill() const { return paused_ && (hidden_ || !runsWithoutFocus_()); }
@@ -139,6 +144,7 @@ class App {
 
   void Pause(bool paused) {
     if (std::exchange(paused_, paused) == paused) return;
+    if (paused) LetGo();
     engine_.Pause(paused);
     last_ = Clock::now();
   }
@@ -168,6 +174,14 @@ class App {
     int finger = Finger(id);
     Input::Up(finger);
     fingers_[size_t(finger)] = kNone;
+  }
+
+  // A touch that the system breaks off, as for a phone call, presses nothing, even if it is reported as lifted later. A
+  // mouse button that another window sees released would stay down here.
+  void LetGo() {
+    Input::Cancel(0);  // the first finger or the mouse
+    for (size_t other = 1; other < fingers_.size(); ++other) Input::Cancel(int(other));
+    fingers_.clear();
   }
 
   static constexpr SDL_FingerID kNone = -1;

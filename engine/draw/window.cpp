@@ -28,13 +28,14 @@ void Need(bool done, const char* what) {
   if (!done) throw DataError(std::string(what) + ": " + SDL_GetError());
 }
 
-void Open(const char* title, Vec2 size, uint32_t flags) {
+void Open(const char* title, Rect place, uint32_t flags) {
   Need(!SDL_InitSubSystem(SDL_INIT_VIDEO), "no graphics");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-  window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
-                            flags | SDL_WINDOW_OPENGL);
+  Vec2 size = place.Size();
+  window =
+      SDL_CreateWindow(title, int(place.low.x), int(place.low.y), int(size.x), int(size.y), flags | SDL_WINDOW_OPENGL);
   Need(window, "no window");
   context = SDL_GL_CreateContext(window);
   Need(context, "no OpenGL ES 3");
@@ -99,8 +100,8 @@ void SavePng(const std::string& path, const std::vector<uint32_t>& pixels, int w
 
 }  // namespace
 
-void Window::Open(const std::string& title, Vec2 size) {
-  ::Open(title.c_str(), size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+void Window::Open(const std::string& title, Rect place) {
+  ::Open(title.c_str(), place, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   Screen::SetPixels(Pixels());
   // Without a display SDL silently falls back to its offscreen driver.
   if (IsOffscreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw DataError("there is no screen to open a window on");
@@ -108,7 +109,7 @@ void Window::Open(const std::string& title, Vec2 size) {
 
 void Window::OpenHidden() {
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  ::Open("", {16, 16}, SDL_WINDOW_HIDDEN);
+  ::Open("", {{}, {16, 16}}, SDL_WINDOW_HIDDEN);
 }
 
 bool Window::IsOpen() { return window; }

@@ -6,7 +6,7 @@
 // The one window, and the graphics context behind it.
 class Window {
  public:
-  static void Open(const std::string& title, Vec2 size);
+  static void Open(const std::string& title, Rect place);
   // Opens a hidden window that needs no display, for drawing into files.
   static void OpenHidden();
   static bool IsOpen();

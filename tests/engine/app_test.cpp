@@ -5,34 +5,44 @@
 
 #include "engine/device/log.h"
 #include "engine/draw/window.h"
+#include "engine/input/input.h"
 #include "tests/play.h"
 #include "tools/rehearsal.h"
 
 namespace {
 
-TEST(App, PaintsAWindowWithoutFocusWhenItIsUncovered) {
+class App : public testing::Test {
+ protected:
+  App() {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    Window::Close();
+    // The graphics driver stays loaded when a window closes, or what it never frees would be reported as a leak.
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    SDL_GL_LoadLibrary(nullptr);
+  }
+  static void Run(const std::function<void()>& prepare) {
+    auto no = [] { return false; };
+    EXPECT_EQ(RunApp("Empty", prepare, no, no), 0);
+  }
+  static void Send(SDL_Event event) { SDL_PushEvent(&event); }
+  static SDL_Event OfWindow(int kind) {
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = uint8_t(kind);
+    return event;
+  }
+
   Rehearsal rehearsal;
-  SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-  SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-  Window::Close();
-  // The graphics driver stays loaded when a window closes, or what it never frees would be reported as a leak.
-  SDL_InitSubSystem(SDL_INIT_VIDEO);
-  SDL_GL_LoadLibrary(nullptr);
+};
+
+TEST_F(App, PaintsAWindowWithoutFocusWhenItIsUncovered) {
   auto framesAfter = [](std::initializer_list<int> events) {
     std::string last;
     const int listener = Log::Listen([&](Log::Kind, std::string_view text) { last = text; });
-    auto send = [&] {
-      for (int kind : events) {
-        SDL_Event event{.type = SDL_WINDOWEVENT};
-        event.window.event = uint8_t(kind);
-        SDL_PushEvent(&event);
-      }
-      SDL_Event quit{.type = SDL_QUIT};
-      SDL_PushEvent(&quit);
-    };
-    EXPECT_EQ(RunApp(
-                  "Empty", send, [] { return false; }, [] { return false; }),
-              0);
+    Run([&] {
+      for (int kind : events) Send(OfWindow(kind));
+      Send({.type = SDL_QUIT});
+    });
     Log::StopListening(listener);
     int frames = 0;
     EXPECT_EQ(std::sscanf(last.c_str(), "Drew %d frames", &frames), 1) << last;
@@ -41,6 +51,30 @@ TEST(App, PaintsAWindowWithoutFocusWhenItIsUncovered) {
   const int before = framesAfter({SDL_WINDOWEVENT_FOCUS_LOST});
   EXPECT_EQ(framesAfter({SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_EXPOSED}), before + 1);
   EXPECT_EQ(framesAfter({SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_EXPOSED}), before);
+}
+
+TEST_F(App, BreaksATouchOffWhenACallOrAnotherWindowComes) {
+  SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
+  press.button.button = SDL_BUTTON_LEFT;
+  const std::vector<SDL_Event> finger{{.type = SDL_FINGERDOWN},
+                                      {.type = SDL_APP_WILLENTERBACKGROUND},
+                                      {.type = SDL_APP_DIDENTERFOREGROUND},
+                                      {.type = SDL_FINGERUP}};
+  const std::vector<SDL_Event> mouse{press, OfWindow(SDL_WINDOWEVENT_FOCUS_LOST),
+                                     OfWindow(SDL_WINDOWEVENT_FOCUS_GAINED)};
+  for (const auto& events : {finger, mouse}) {
+    std::vector<Touch::Phase> phases;
+    int frames = 0;
+    std::function<void()> note = [&] {
+      for (const Touch& touch : Input::Touches()) phases.push_back(touch.phase);
+      ++frames < 5 ? Engine::Post(note) : Engine::Quit();
+    };
+    Run([&] {
+      for (const SDL_Event& event : events) Send(event);
+      Engine::Post(note);
+    });
+    EXPECT_EQ(phases, (std::vector{Touch::kBegan, Touch::kCancelled}));
+  }
 }
 
 }  // namespace
