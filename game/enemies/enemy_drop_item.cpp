@@ -22,7 +22,6 @@ namespace {
 
 using enum GameContext::ModeGamePlay;
 
-constexpr float kEdge = 0.8f;                   // nearer to the side than this, coins fall towards the middle
 constexpr int kHeightMin = -8, kHeightMax = 9;  // the spread of coins up and down, in tenths of a unit
 
 bool InMode(GameContext::ModeGamePlay mode) { return GameContext::modeGamePlay == mode; }
@@ -44,8 +43,8 @@ const Entry* Roll(const std::vector<Entry>& table, int Entry::*rate) {
   return nullptr;
 }
 
-float LeftEdge() { return MainScene::Instance()->posAnchorLeft->localPosition().x + kEdge; }
-float RightEdge() { return MainScene::Instance()->posAnchorRight->localPosition().x - kEdge; }
+float LeftEdge() { return MainScene::Instance()->posAnchorLeft->localPosition().x + EnemyDropItem::kEdge; }
+float RightEdge() { return MainScene::Instance()->posAnchorRight->localPosition().x - EnemyDropItem::kEdge; }
 
 }  // namespace
 

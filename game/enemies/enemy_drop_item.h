@@ -29,6 +29,9 @@ class EnemyDropItem : public Behaviour {
     FIELDS(itemObj, rateDropItem)
   };
 
+  // Nearer to a side of the screen than this, no items drop, and coins fall towards the middle.
+  static constexpr float kEdge = 0.8f;
+
   int rateDropCoin = 0;
   int valueDropMin = 0, valueDropMax = 0;                                          // the worth of the coins
   Template coinCopperPrefab, coinSilverPrefab, coinGoldPrefab, coinDiamondPrefab;  // worth 1, 2, 3 and 5

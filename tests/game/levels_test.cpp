@@ -175,6 +175,24 @@ TEST_F(Levels, DropTheGoldOfTheirBalance) {
   }
 }
 
+// Nothing drops close to a side of the screen, where the ends of a wide formation fly or wait.
+TEST_F(Levels, GiveItemsToEnemiesThatCanDropThem) {
+  constexpr float kReach = 3.6f - EnemyDropItem::kEdge;
+  for (const char* level : {"Level2", "Level9"}) {
+    Open(level);
+    int items = 0;
+    for (auto& turn : Level().object().GetAll<TurnDesignPelarqo1>()) {
+      for (const MiniTurnLevelInGame& step : turn->listMiniTurn) {
+        if (!step.enemyPrefab.Example()->Get<EnemyDropItem>()->isSpecial) continue;
+        Vec2 place = step.newPath ? step.posStartPathNew : step.startPosition.at(0);
+        EXPECT_LT(std::abs(place.x), kReach) << turn->object().name().str();
+        ++items;
+      }
+    }
+    EXPECT_GT(items, 2);
+  }
+}
+
 TEST(Recipes, NameTheLineOfAMistake) {
   Engine engine;
   constexpr struct {

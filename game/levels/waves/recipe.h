@@ -28,7 +28,7 @@ struct Recipe {
     float speed = 0;    // units a second; 0 keeps the enemy's own speed
     float pause = 3;    // seconds of its action "Pause"
     float endure = 1;   // a factor on its hit points
-    std::string drops;  // an item that the last enemy always drops
+    std::string drops;  // an item that one of them always drops
     float drift = 0;    // the background's scroll speed from here on; 0 keeps it
     FIELDS(after, gap, step, at, from, then, into, speed, pause, endure, drops, drift)
 

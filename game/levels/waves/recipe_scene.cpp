@@ -155,16 +155,27 @@ Object FlightOrders(const Recipe& level, const Recipe::Group& group, Vec2 shift,
   return made;
 }
 
+// Who carries the group's item: the last one that doesn't fly or wait along a side of the screen, where nothing drops.
+int CarrierOf(const Recipe::Group& group, int count) {
+  constexpr float kReach = 3.6f - EnemyDropItem::kEdge;  // on a phone
+  const bool stays = !group.then.empty();
+  for (int i = count; i-- > 0;) {
+    Vec2 place = stays ? group.PlaceToStay(i, count) : group.at + group.shape->place(i, count) * group.step;
+    if (std::abs(StartOf(stays ? group.then : group.path, place, {1, 1}).x) < kReach) return i;
+  }
+  return count - 1;
+}
+
 // One spawn step for each enemy.
 Json::List Steps(const Recipe& level, float goldFactor, const Recipe::Group& group, int count, Vec2 side) {
   Json actions = WriteJson(ActionsOf(level, group));
   Json enemy = Enemy(level, goldFactor, group, false);
+  const int carrier = group.drops.empty() ? -1 : CarrierOf(group, count);
   Json::List steps;
   for (int i = 0; i < count; ++i) {
     Vec2 place = group.shape->place(i, count) * group.step;
     Object made = (group.flight.empty() ? PathOrders : FlightOrders)(level, group, group.PlaceToStay(i, count), side);
-    made.push_back(
-        {"enemyPrefab", !group.drops.empty() && i == count - 1 ? Enemy(level, goldFactor, group, true) : enemy});
+    made.push_back({"enemyPrefab", i == carrier ? Enemy(level, goldFactor, group, true) : enemy});
     made.push_back({"startPosition", Json::List{WriteJson(place * side)}});
     made.push_back({"pointAndAction", actions});
     steps.push_back(std::move(made));
