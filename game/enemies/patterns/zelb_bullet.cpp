@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/world/layers.h"
 #include "game/enemies/patterns/zelb_shot.h"
 
 COMPONENT(ZelbBullet)
@@ -113,9 +114,12 @@ void ZelbBulletManager::RemoveBullet(ZelbBullet& bullet) {
 }
 
 // Iterates backwards, so a bullet that is released in its own update is replaced by one that has already moved.
-void ZelbBulletManager::UpdateBullets(float deltaTime) {
+void ZelbBulletManager::UpdateBullets(float ours, float theirs) {
+  static const int player = LayerNumber("PlayerBullet");
   for (size_t i = m_bulletList.size(); i-- > 0;) {
-    if (i < m_bulletList.size()) m_bulletList[i]->UpdateMove(deltaTime);
+    if (i >= m_bulletList.size()) continue;
+    ZelbBullet& bullet = *m_bulletList[i];
+    if (float seconds = bullet.object().layer() == player ? ours : theirs; seconds > 0) bullet.UpdateMove(seconds);
   }
 }
 

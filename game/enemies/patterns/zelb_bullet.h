@@ -100,7 +100,8 @@ class ZelbBulletManager : public ZelbSingletonBehaviour<ZelbBulletManager> {
   int activeBulletCount() const { return int(m_bulletList.size()); }
   void AddBullet(ZelbBullet& bullet);
   void RemoveBullet(ZelbBullet& bullet);
-  void UpdateBullets(float deltaTime);
+  // Moves the player's bullets and all others for so many seconds each.
+  void UpdateBullets(float ours, float theirs);
 
  private:
   std::vector<ZelbBullet*> m_bulletList;  // a bullet removes itself before it is destroyed

@@ -11,7 +11,15 @@ void ZelbTimer::OnFrame() {
            : deltaTimeType == ZelbUtil::FIXED_DELTA_TIME ? kFixed
                                                          : Time::RealDelta();
   total_ += deltaTime();
-  if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(deltaTime());
+  stepped_ = false;
+  const float left = std::max(deltaTime() - std::exchange(ahead_, 0.f), 0.f);
+  if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(left, deltaTime());
+}
+
+void ZelbTimer::OnStep() {
+  if (!std::exchange(stepped_, true) || pausing_ || deltaTimeType != ZelbUtil::DELTA_TIME) return;
+  ahead_ += float(Time::kStep);
+  if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(Time::kStep, 0);
 }
 
 double ZelbWaits::Now() {

@@ -46,6 +46,8 @@ class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
 
   // Advances the clock, then every bullet.
   void OnFrame() override;
+  // Between the steps of a long frame the player's bullets fly on, or the fast ones would jump over small enemies.
+  void OnStep() override;
 
   FIELDS(deltaTimeType)
 
@@ -53,6 +55,8 @@ class ZelbTimer : public ZelbSingletonBehaviour<ZelbTimer> {
   float delta_ = 0;
   double total_ = 0;
   bool pausing_ = false;
+  bool stepped_ = false;  // since the last frame
+  float ahead_ = 0;       // seconds that the player's bullets have flown since then
 };
 
 // The waits of one gun. When a frame ends a wait late, the excess is taken off the next wait, so a gun keeps its rate

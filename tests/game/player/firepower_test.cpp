@@ -51,4 +51,17 @@ TEST_F(FirepowerTest, SecondGunsAndSkillsKeepInProportionToTheMainGun) {
   }
 }
 
+// In a long frame a bullet covers more than a small enemy.
+TEST_F(FirepowerTest, ASlowPhoneHitsSmallEnemiesAsOften) {
+  int usual = 0;
+  for (int rate : {60, 20, 30, 144}) {
+    Fly(AircraftTypeEnum::ThunderBolt, Rank::S, kUsualLevel);
+    Arrive();
+    Ref<Target> enemy = MakeTarget(Ship().position() + Vec2{0.25f, 6}, 0.28f);
+    Hand(engine, 1.0 / rate).Wait(5);
+    if (!usual) usual = enemy->hits;
+    EXPECT_NEAR(double(enemy->hits) / usual, 1, 0.05) << rate << " frames a second";
+  }
+}
+
 }  // namespace
