@@ -25,9 +25,10 @@ void BossBody::OnFrame() {
   object().SetLocalAngle(angle + AngleBetween(angle, wanted) * std::min(kEase * Time::Delta(), 1.f));
 }
 
-// A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe.
+// A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe. White wings allow no
+// more than this.
 void BossBody::SetColour(Colour colour) {
-  constexpr float kFlashStrength = 0.3f;
+  constexpr float kFlashStrength = 0.2f;
   auto soften = [](float channel) { return channel > 1 ? Lerp(1.f, channel, kFlashStrength) : channel; };
   colour_ = colour;
   for (auto& sprite : sprites_) sprite->tint = {soften(colour.r), soften(colour.g), soften(colour.b), colour.a};
@@ -53,7 +54,7 @@ void BossBody::Repair() {
 
 Routine BossBody::Burning(float seconds) {
   constexpr int kExplosions = 11;
-  const Colour whiteHot{5, 3.2f, 2.2f};
+  const Colour whiteHot{7, 4.3f, 2.8f};
   Shake(&object(), seconds, {0.1f, 0.1f}, 24).OwnedBy(this);
   ColourTo(Ref<BossBody>(this), whiteHot, seconds).Ease(Ease::InQuad).OwnedBy(this);
   for (int i = 0; i < kExplosions && !sprites_.empty(); ++i) {
