@@ -84,10 +84,15 @@ void Engine::Frame(double seconds) {
   Routines::AfterFrameUpdates();
   Tweens::Advance();
   Run(Type::kAnimation, [](Behaviour& behaviour) { behaviour.OnAnimation(); });
-  Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); });
+  auto arrange = [] { Run(Type::kLateFrame, [](Behaviour& behaviour) { behaviour.OnLateFrame(); }); };
+  arrange();
   Routines::AtEndOfFrame();
-  Scenes::SwitchIfDue();
+  const bool isNewScene = Scenes::SwitchIfDue();
   FreeTheDead();
+  if (isNewScene) {  // it is drawn now, before its first whole frame
+    RunFirstFrames();
+    arrange();
+  }
   RunFirstFrames();
   Store::AtEndOfFrame();
   Drawing::Look();

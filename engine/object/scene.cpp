@@ -83,19 +83,21 @@ SceneLoad Scenes::LoadInBackground(const std::string& name) {
 }
 
 // Reads the scene at once, and switches as soon as that is allowed.
-void Scenes::SwitchIfDue() {
+bool Scenes::SwitchIfDue() {
   std::shared_ptr<SceneLoad::State> load = loading;
-  if (!load) return;
+  if (!load) return false;
   try {
     if (!load->data) load->data = ReadScene(load->name);
   } catch (const DataError& error) {
     Log::Error(error.what());
-    return loading.reset();
+    loading.reset();
+    return false;
   }
-  if (!load->released) return;
+  if (!load->released) return false;
   loading.reset();
   load->done = true;
   Switch(load->name, *load->data);
+  return true;
 }
 
 void Scenes::Clear(std::vector<SceneObject*>& roots) {

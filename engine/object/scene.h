@@ -70,7 +70,7 @@ class Scenes {
  private:
   friend class Engine;
   static void Switch(const std::string& name, const Json& data);
-  static void SwitchIfDue();
+  static bool SwitchIfDue();  // returns whether a new scene has begun
   static void Clear(std::vector<SceneObject*>& roots);
   static void Reset();
 };

@@ -9,6 +9,7 @@ class PopupFrame : public Behaviour {
   FIELDS(middle)
 
   void OnEnabled() override;
+  void OnFirstFrame() override { Centre(); }  // a popup may have filled itself in its own
   void OnLateFrame() override { Centre(); }
 
  private:

@@ -19,6 +19,7 @@ Routine LoadMatch(Ref<Label> status) {
   co_await RealSeconds(kVersus);
   GameContext::modeGamePlay = MatchKind::Now().mode;
   SceneLoad load = Scenes::LoadInBackground(MatchKind::Now().scene);
+  co_await NextFrame();  // mostly it is ready by then, and a percentage would only flash
   for (; load.progress() < 0.9f; co_await NextFrame()) {
     char percent[16];
     std::snprintf(percent, sizeof percent, "%.2f", double(load.progress()) * 100);

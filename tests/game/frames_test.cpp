@@ -74,6 +74,16 @@ TEST_F(PaintedFrames, ShowARunningMatchBehindThePausePopup) {
   EXPECT_EQ(Count(1), 60);
 }
 
+// No curtain covers the result of a match while it opens.
+TEST_F(PaintedFrames, ShowANewSceneInOrderAtOnce) {
+  Scenes::Load("PVPEndGame");
+  ASSERT_TRUE(hand.WaitUntil([] { return Scenes::ActiveName() == "PVPEndGame"; }, 5));
+  Ref<SceneObject> sign = Scenes::Find("buttonRank")->FindBelow("sign");
+  const Vec2 first = sign->position();
+  hand.Wait(0.1);
+  EXPECT_EQ(first, sign->position());
+}
+
 // Calls look(x, y, pixel) for each pixel of a picture's page.
 template <class Look>
 void EachPixel(const Picture& picture, Look look) {
