@@ -14,6 +14,7 @@ constexpr float kAimWidth = 0.5f;
 void ArrowBullet::OnCreated() {
   constexpr float kX = 3.5f, kY = 5;
   line = Get<GrowingLine>();
+  wake = object().GetInChildren<Trail>();
   startScale = object().localScale();
   auto any = Random::Between;
   listRandomPosition = {{{any(-kX, 0), kY},
@@ -69,10 +70,16 @@ Routine ArrowBullet::Sweep() {
 }
 
 Tween ArrowBullet::Fly(const std::vector<Vec2>& points, float seconds) {
-  SetPosition(points.front());
+  JumpTo(points.front());
   object().SetAngle(AngleOf(points.back() - points.front()) + 180);
   object().SetLocalScale(startScale);
   return MoveAlong(&object(), points, seconds).OwnedBy(this);
+}
+
+// Without a streak across the screen.
+void ArrowBullet::JumpTo(Vec2 place) {
+  SetPosition(place);
+  if (wake) wake->Clear();
 }
 
 void ArrowBullet::TurnBackPosition(Vec2 position) {
@@ -81,5 +88,5 @@ void ArrowBullet::TurnBackPosition(Vec2 position) {
   line->Clear();
   for (auto& each : {gun, gunEndAction}) each->StopShotRoutine();
   if (effect) effect->Stop();
-  SetPosition(position);
+  JumpTo(position);
 }

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "engine/draw/particles.h"
+#include "engine/draw/trail.h"
 #include "engine/time/tween.h"
 #include "game/bosses/growing_line.h"
 #include "game/enemies/patterns/zelb_shot.h"
@@ -27,12 +28,14 @@ class ArrowBullet : public Behaviour {
   Routine AttackFlowPlayer(float seconds);
   Routine Sweep();
   Tween Fly(const std::vector<Vec2>& points, float seconds);
+  void JumpTo(Vec2 place);
   Vec2 CornerOpposite(Vec2 place) const;
 
   Ref<ZelbShotCtrl> gun, gunEndAction;
   float timeActive = 0;  // seconds between the sweep and the boss's return
   Ref<Particles> effect;
   Ref<GrowingLine> line;
+  Ref<Trail> wake;  // may be missing
   Vec2 startScale;
   std::array<Vec2, 8> listRandomPosition;  // two in each corner
 };
