@@ -2,7 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/ui/tweens.h"
+
 COMPONENT(BelowCurrencyBar)
+
+void BelowCurrencyBar::OnEnabled() {
+  if (Ref<TweenAlpha> fade = Get<TweenAlpha>()) fade->Restart();
+}
 
 int BelowCurrencyBar::OrderOfBar() {
   constexpr int kAbovePopup = 50;  // more than the depths within a popup, less than the step to the next one
@@ -13,10 +19,10 @@ int BelowCurrencyBar::OrderOfBar() {
   return order;
 }
 
-bool BelowCurrencyBar::HidesScene() {
-  constexpr float kOpaque = 0.99f;  // it fades in
+float BelowCurrencyBar::CoverOfScene() {
+  float cover = 0;
   for (BelowCurrencyBar& each : all_) {
-    if (each.isActive() && each.fillsScreen && each.Get<Panel>()->shownAlpha() > kOpaque) return true;
+    if (each.isActive() && each.fillsScreen) cover = std::max(cover, each.Get<Panel>()->shownAlpha());
   }
-  return false;
+  return cover;
 }

@@ -25,6 +25,8 @@ void PanelCoinGem::Count(Purse::Currency currency, int32_t before, int32_t now) 
   if (sounds) currency == Purse::Gold ? SoundManager::SoundGetCoin(gain) : SoundManager::SoundGetCoinSmall();
   Ref<Label> label = std::array{lNumCoinTop, lNumGemTop, lNumEnergyTop}[currency];
   Tweens::End(label);  // an earlier count that takes longer would end on its older total
+  // The count begins in the next frame.
+  label->SetText(TweenExtension::InGroups(before));
   float seconds = std::min(2.f, std::abs(float(gain)) * 0.003f);
   TweenExtension::TweenLabelNumber(label, before, now, seconds).RealTime();
 }
@@ -52,7 +54,7 @@ void PanelCoinGem::OnLateFrame() {
   int order = BelowCurrencyBar::OrderOfBar();
   int lift = std::max(0, order - (panel.drawingOrder() - lift_));
   panel.SetDepth(panel.depth() + lift - std::exchange(lift_, lift));
-  float shift = BelowCurrencyBar::HidesScene() ? 0 : indent;
+  float shift = indent * (1 - BelowCurrencyBar::CoverOfScene());
   object().SetLocalPosition(object().localPosition() + Vec2{shift - std::exchange(shift_, shift), 0});
 }
 
