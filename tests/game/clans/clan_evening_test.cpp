@@ -167,6 +167,13 @@ TEST_F(ClanEveningTest, ANewMemberJoinsGivesAndReceivesCardsShopsAndWinsAChest) 
   Tap("popupConfirm/yes", 1);
   EXPECT_EQ(Role(), CachePvp::HAS_NO_CLAN);
   EXPECT_TRUE(Shown("buttonStart"));
+
+  Tap("sBtnWorld", 1);
+  Search("vega");
+  Tap("buttonJoinClanInfo/join");
+  WaitLong(4);
+  ASSERT_EQ(Role(), CachePvp::CLAN_MEMBER);
+  EXPECT_EQ(CachePvp::Medal(), medals) << "the first medals come once";
 }
 
 TEST_F(ClanEveningTest, AFounderRunsTheClan) {

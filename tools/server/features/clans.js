@@ -38,7 +38,7 @@ const without = (list, code) => list.filter((each) => each !== code);
 
 function admit(server, clan, player, actor) {
   Clans.join(server, clan, player);
-  player.medal = Math.max(player.medal ?? 0, FIRST_MEDALS);
+  player.medal ??= FIRST_MEDALS; // once, whatever clans follow
   Clans.tellOfRole(server, player, true);
   announce(server, clan, actor); // the newcomer too
 }
@@ -87,7 +87,7 @@ const finding = {
     if ([...name].length > LONGEST_NAME) return { status: LENGTH_NAME_INVALID };
     const clan = Clans.foundClan(server, { name, avatar: isCount(avatar) ? avatar : 0, ...rulesOf(request) });
     Clans.join(server, clan, account, MASTER);
-    account.medal = Math.max(account.medal ?? 0, FIRST_MEDALS);
+    account.medal ??= FIRST_MEDALS;
     const free = [...seededPlayers.values()].filter(({ playerClan }) => !playerClan);
     while (clan.requests.length < FIRST_REQUESTS && free.length)
       clan.requests.push(free.splice(randomBelow(free.length), 1)[0].code);
