@@ -52,10 +52,10 @@ export class SeededPair {
   }
 }
 
-const STEP = 50; // ms between two positions
+const STEP = 16; // ms between two positions, which a game shows as they come: about a frame
 const [LOWEST, HIGHEST] = [-4.9, -3.3]; // where it flies, in units of the level
 const [INNER, OUTER] = [0.5, 3]; // and how far from the middle
-const SEAT = 1.34; // where the ships fly in, from the middle
+const [SEAT, ARRIVAL] = [1.34, -4.6]; // where the ships have flown in, from the middle and in height
 const TOP_SPEED = 4;
 const LINGERING = 0.2; // times its speed while it hits something
 const SHARE = 0.8; // of the damage that the player does with a hit
@@ -66,9 +66,9 @@ const OUTLIVES = 15 * SECOND;
 // The partner of a human player. The player's game shows its ship, whose shots do no damage there but are reported: so it
 // learns which enemies they strike, and answers with damage of its own.
 export class Partner {
-  #place = { x: 0, y: -4 };
+  #place = { x: 0, y: ARRIVAL };
   #speed = { x: 0, y: 0 };
-  #aim = { x: 0, y: -4, until: 0 };
+  #aim = { x: 0, y: ARRIVAL, until: 0 };
   #mate = 0; // where the player is, from left to right
   #damages = [];
   #enemies = new Map(); // the hit points that it has left to each, by uid
@@ -143,7 +143,7 @@ export class Partner {
     const top = TOP_SPEED * (now() - this.#lastHit < 0.4 * SECOND ? LINGERING : 1);
     for (const axis of ['x', 'y']) {
       const wanted = Math.max(-top, Math.min(top, 3 * (this.#aim[axis] - this.#place[axis])));
-      this.#speed[axis] += (wanted - this.#speed[axis]) * 0.25;
+      this.#speed[axis] += (wanted - this.#speed[axis]) * 5 * seconds;
       this.#place[axis] += this.#speed[axis] * seconds;
     }
     this.#send(PLAYER_MOVE, this.#place.x, this.#place.y);
