@@ -30,7 +30,7 @@ const SAYINGS = {
     'Anyone up for two against two?',
     'Level 12 at last.',
     '/Emo1_2',
-    'Which wing do you fly with? I can’t decide between Justice and Redemption.',
+    'Which wing do you fly with? I can’t decide between Valour and Mercy.',
     'Tip: stay low when the mites come from both sides.',
     'The boss of the third world got me again.',
     '/Emo1_6',

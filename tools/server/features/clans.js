@@ -276,7 +276,7 @@ const MAILS = {
   1: 'You are doing great. Keep it up!',
   2: 'We miss you in the clan. Please take part!',
   3: 'This is our last call. Fly with us, or make room for somebody else.',
-  4: 'Our next mission waits. Have a look at the tournament!',
+  4: 'Our next mission waits. Have a look at the glory chest!',
   5: 'Well fought! Let us win the next war, too.',
   6: 'The war is on. Your clan needs you!',
 };

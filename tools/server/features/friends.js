@@ -127,7 +127,7 @@ export const requests = {
   follow({ server, account }, { type, code }) {
     const other = server.accounts.withCode(code);
     if (!other) return { ...unknownPlayer, type, code };
-    if (other === account) return { status: FOLLOWED_MYSELF, message: 'You can not follow yourself.', type, code };
+    if (other === account) return { status: FOLLOWED_MYSELF, message: "You can't follow yourself.", type, code };
     const change = type === FOLLOW ? add : remove;
     change(account, 'follows', code);
     tell(change, other, 'followers', account.code);

@@ -34,7 +34,7 @@ export function addMail(server, account, mail) {
 
 const welcome = (origin) => [
   {
-    message: 'Two of our readers asked how to get cards faster. Open the daily chests, and ask your clan!',
+    message: 'Would you like more cards? Open the daily chests, and ask your clan!',
     action: GO_SHOP,
     items: [{ key: GEMS, value: 10 }],
   },
@@ -51,7 +51,7 @@ const welcome = (origin) => [
   },
   {
     message:
-      'Dear pilots, the gate to the outer worlds has been repaired.\n\nThe storm of last week had bent two of its ' +
+      'Dear pilots, the gate to the outer worlds has been repaired.\n\nLast week’s storm had bent two of its ' +
       'rings, and our engineers worked day and night. While you wait for your turn, please keep your distance, switch ' +
       'your guns off, and let the freighters pass first. They carry the parts for the third ring, without which the ' +
       'way home stays closed.\n\nThank you for your patience, and fly safely!',

@@ -7,7 +7,7 @@ import { now } from '../clock.js';
 const OFFERS = [
   ['29,10,7', 'Cards of Lance, with gems on top. Only today!'],
   ['26,2', 'A pack of gold counts double today.'],
-  ['30,25,3', 'Bulwark is on sale, ready to fly at level 60.'],
+  ['30,25,3', 'Bulwark is on sale, at level 60 from the start.'],
   ['28', 'Twice the tickets for the lucky wheel!'],
   ['25,2', 'A pack of gems counts double today.'],
   ['27', 'Gold every day, for ever.'],

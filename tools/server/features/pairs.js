@@ -38,7 +38,7 @@ export const requests = {
   coop_pvp_matching({ server, account }, request) {
     const bet = stakeOf(request);
     if (bet > (account.progress?.gold ?? 0)) return { status: ERROR, message: 'Not enough gold' };
-    if (roomOf(account)) return { status: DUPLICATE, message: 'You are already searching' };
+    if (roomOf(account)) return { status: DUPLICATE, message: 'You are already searching.' };
     search(server, [pilotOf(account, request)], bet);
     return {};
   },
