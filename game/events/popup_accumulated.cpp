@@ -70,7 +70,7 @@ bool ElementAccumulated::IsClaimed() const {
 void ElementAccumulated::UpdateBtnClaimUI() {
   bool claimed = IsClaimed();
   lClaim->SetTerm(claimed ? ScriptTerms::claimed : ScriptTerms::claim);
-  lClaim->SetColour(claimed ? Colour::Hex(0x5f70a0) : Colour());
+  lClaim->SetColour(claimed ? Colour::Hex(0x7a8bbc) : Colour());
   sBtnClaim->SetPicture(claimed ? "btn_green_off" : "btn_green_on");
 }
 

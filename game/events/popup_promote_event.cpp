@@ -70,7 +70,7 @@ void PopupPromoteEvent::ShowStep(int32_t step) {
   bool claimed = VuroCacheGame::IsPromoteEventClaimed(step, kPromotionName);
   bool reached = PromotionStepAt(step).IsReached();
   lClaims[i]->SetTerm(claimed ? ScriptTerms::claimed : ScriptTerms::claim);
-  lClaims[i]->SetColour(claimed ? Colour::Hex(0x5f70a0) : Colour());
+  lClaims[i]->SetColour(claimed ? Colour::Hex(0x7a8bbc) : Colour());
   sBGButtons.at(i)->SetPicture(claimed ? "btn_daily_grey" : "btn_daily_green");
   EventRewards::ShowLocked(*sBGButtons.at(i), !claimed && !reached);
   sGlows.at(i)->SetActive(!claimed && reached);

@@ -159,7 +159,7 @@ void PopupSocial::ShowTask(const SocialTask& task) {
   Ref<SceneObject> button = row->FindBelow("button");
   button->Get<UISprite>()->SetPicture(isOver ? "ui_button_off" : canClaim ? "ui_button_claim" : "ui_button_blue");
   button->FindPart<Label>("words")->SetText(CaptionOf(task, isOver, ready));
-  button->FindPart<Label>("words")->SetColour(Colour::Hex(isOver ? 0x5f70a0 : 0xffffff));
+  button->FindPart<Label>("words")->SetColour(Colour::Hex(isOver ? 0x7a8bbc : 0xffffff));
 }
 
 // ---- doing a task

@@ -16,7 +16,7 @@ void ItemDailyLogin::SetDataStart() {
     const char *term, *background;
     uint32_t ink;
     float giftAlpha;
-  } kLooks[] = {{ScriptTerms::wait, "ui_cell_owned", 0x5f70a0, 1},
+  } kLooks[] = {{ScriptTerms::wait, "ui_cell_owned", 0x7a8bbc, 1},
                 {ScriptTerms::claim, "ui_cell_owned", 0xffffff, 1},
                 {ScriptTerms::done, "dailygift_BG1", 0x4df0ac, 0.45f}};
   int32_t day = indexDayGetData;
