@@ -10,11 +10,9 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
-#include "game/net/client_config.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
-#include "game/state/cache_pvp.h"
 
 COMPONENT(PopupChatWorld)
 COMPONENT(ChatDots)
@@ -55,8 +53,7 @@ bool PopupManager::IsChatWorldPopupActive() const {
 // ---- opening and closing
 
 void PopupChatWorld::bShow() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canChatWorld, version.isMaintainChatWorld)) return;
+  if (!Gates::Version(&SCVersionConfig::canChatWorld)) return;
   if (isShow_) return Hide();
   if (Gates::Online() && Gates::Named("chatworld")) Show();
 }

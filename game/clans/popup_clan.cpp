@@ -13,7 +13,6 @@
 #include "game/frame/sound_manager.h"
 #include "game/net/clan_messages.h"
 #include "game/net/clan_war_messages.h"
-#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
 #include "game/popups/gates.h"
@@ -88,8 +87,7 @@ void PopupClan::bWorld() {
   if (!Get<ClanSettings>()->AskToSave(ClanTab::World)) Select(ClanTab::World);
 }
 void PopupClan::bWar() {
-  const SCVersionConfig& version = CachePvp::sCVersionConfig();
-  if (Gates::Version(version.canClanWar, version.isMaintainClanWar)) Select(ClanTab::War);
+  if (Gates::Version(&SCVersionConfig::canClanWar)) Select(ClanTab::War);
 }
 void PopupClan::bWarActiveClanWar() {
   Select(ClanTab::War);

@@ -7,7 +7,6 @@
 #include "game/home/group_button_top_right_home.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
-#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/records/player.h"
 #include "game/net/social_messages.h"
@@ -41,16 +40,14 @@ void OpenShopByButton(TypePanelShowInShop page) {
 
 void HomeButton::ButtonPlay() {
   SoundManager::PlayClickButton();
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canStart, version.isMaintainStart)) return;
+  if (!Gates::Version(&SCVersionConfig::canStart)) return;
   LoadingSceneManager::Instance()->LoadSceneHomeUI("SelectLevel");
   FirebaseLogVexnor::LogClickButton("StartHome");
 }
 
 void HomeButton::OnClickButtonExtra() {
   SoundManager::PlayClickButton();
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canExtra, version.isMaintainExtra)) return;
+  if (!Gates::Version(&SCVersionConfig::canExtra)) return;
   PopupManagerPelar::Instance()->ShowExtraPopup();
   FirebaseLogVexnor::LogClickButton("ExtraHome");
 }
@@ -74,8 +71,7 @@ void HomeButton::OnClickBtnPromoteEvent() {
 void UIButtonJorvo::ButtonRanking() {
   if (!Gates::NormalLevel(CachePvp::RequireLevelPlayerInfo()) || !Gates::Online()) return;
   if (Gates::Named("ranking")) {
-    SCVersionConfig version = CachePvp::sCVersionConfig();
-    if (!Gates::Version(version.canRank, version.isMaintainRank)) return;
+    if (!Gates::Version(&SCVersionConfig::canRank)) return;
     PopupManager::Instance()->ShowRanking();
   }
   FirebaseLogVexnor::LogClickButton("Ranking");
@@ -87,8 +83,7 @@ void ButtonDontDestroy::ButtonSetup() {
 }
 
 void ButtonDontDestroy::ButtonShop() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canRandomCardShop, version.isMaintainRandomCardShop)) return;
+  if (!Gates::Version(&SCVersionConfig::canRandomCardShop)) return;
   if (GameContext::readyClickShowPopup && Gates::Online()) OpenShopByButton(TypePanelShowInShop::CardRandom);
 }
 
@@ -128,8 +123,7 @@ void ButtonMailBox::ReloadUI() {
 }
 
 void ButtonMailBox::bClickShowMailBox() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canMail, version.isMaintainMail)) return;
+  if (!Gates::Version(&SCVersionConfig::canMail)) return;
   PopupManager::Instance()->ShowMailPopup();
   if (CachePvp::NewMailNumber() != 0) CSMail().Send();
   CachePvp::NewMailNumberForce(0);

@@ -11,12 +11,12 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/mail/data_json_mail.h"
-#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/login.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/purse.h"
@@ -80,20 +80,18 @@ void HomeSceneJorVO::OnRewardClaimed(const std::string& text) {
 // ---- buttons
 
 void HomeSceneJorVO::ShowClan() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
   if (!Gates::Online()) return;
   if (CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) <= kClanLevel) {
-    std::string text = Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(kClanLevel));
-    return PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false, 1.5f);
+    return ShowRefusal(Filled(ScriptLocalization::msg_unlock_by_level(), "level_number", std::to_string(kClanLevel)));
   }
-  if (!Gates::Version(version.canClan, version.isMaintainClan) || !Gates::Named("clan")) return;
+  if (!Gates::Version(&SCVersionConfig::canClan) || !Gates::Named("clan")) return;
   PopupManager::Instance()->ShowClanPopup();
   FirebaseLogVexnor::LogClickButton("Clan");
 }
 
 void HomeSceneJorVO::ShowGloryChest() {
   if (CachePvp::TypeMemberClan != CachePvp::HAS_NO_CLAN) return PopupManager::Instance()->ShowGloryChestPopup();
-  PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::msg_join_team_to_open(), false, 1.5f);
+  ShowRefusal(ScriptLocalization::msg_join_team_to_open());
 }
 
 void HomeSceneJorVO::ShowCommunity() {

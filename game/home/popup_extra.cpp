@@ -144,11 +144,9 @@ Routine PopupExtra::CountDownEvent() {
 void PopupExtra::OnClickBtnEvent() {
   SoundManager::PlayClickButton();
   if (!Gates::Online()) return;
-  PopupManagerPelar& popups = *PopupManagerPelar::Instance();
-  if (!EventDates::HasStarted())
-    return popups.ShowTextNotifiToast(ScriptLocalization::msg_not_started_yet(), false, 1.5f);
+  if (!EventDates::HasStarted()) return ShowRefusal(ScriptLocalization::msg_not_started_yet());
   GameContext::modeGamePlay = GameContext::ModeGamePlay::Events;
-  popups.ShowEventPopup();
+  PopupManagerPelar::Instance()->ShowEventPopup();
 }
 
 void PopupExtra::OnClickBtnEndless() {
@@ -162,9 +160,8 @@ void PopupExtra::OnClickBtnEndless() {
 
 void PopupExtra::OnClickBtnPvP() {
   constexpr int32_t kLeastGold = 100;
-  SCVersionConfig version = CachePvp::sCVersionConfig();
   if (!Gates::Network() || !Gates::NormalLevel(CachePvp::RequireLevelPlayPvp())) return;
-  if (!Gates::Version(version.canPVP, version.isMaintainPVP)) return;
+  if (!Gates::Version(&SCVersionConfig::canPVP)) return;
   if (!Gates::Gold(kLeastGold, ScriptLocalization::notifi_pvp_more_gold())) return;
   if (CachePvp::CanPlayPvp() != 1)
     return PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_pvp_coming_soon());
@@ -190,9 +187,8 @@ void PopupExtra::OnGoToPVP() {
 }
 
 void PopupExtra::OnClickBtnTournament() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
   if (!Gates::Network() || !Gates::Online()) return;
-  if (Gates::Version(version.canTournament, version.isMaintainTournament) && Gates::Named("tournament"))
+  if (Gates::Version(&SCVersionConfig::canTournament) && Gates::Named("tournament"))
     PopupManager::Instance()->ShowTournamentPopup();
 }
 
@@ -210,11 +206,9 @@ bool PopupExtra::IsBanned() {
 }
 
 void PopupExtra::OnClickBtn2VS2() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
   if (!Gates::Network() || IsBanned() || !Gates::Online() || !Gates::NormalLevel(CachePvp::RequireLevelPlay2v2()))
     return;
-  if (Gates::Version(version.canPVP2v2, version.isMaintainPVP2v2) && Gates::Named("2vs2"))
-    PopupManager::Instance()->ShowPVP2V2Popup();
+  if (Gates::Version(&SCVersionConfig::canPVP2v2) && Gates::Named("2vs2")) PopupManager::Instance()->ShowPVP2V2Popup();
 }
 
 void PopupExtra::OnClickBtnCoOp() {

@@ -26,19 +26,22 @@ void SCClientConfig::OnData() {
   CachePvp::sCClientConfig(*this);
 }
 
+std::map<std::string, std::pair<bool&, bool&>> SCVersionConfig::Features() {
+  return {{"tournament", {canTournament, isMaintainTournament}},
+          {"mail", {canMail, isMaintainMail}},
+          {"pvp", {canPVP, isMaintainPVP}},
+          {"pvp2v2", {canPVP2v2, isMaintainPVP2v2}},
+          {"extra", {canExtra, isMaintainExtra}},
+          {"start", {canStart, isMaintainStart}},
+          {"rank", {canRank, isMaintainRank}},
+          {"clan", {canClan, isMaintainClan}},
+          {"randomCardShop", {canRandomCardShop, isMaintainRandomCardShop}},
+          {"chatWorld", {canChatWorld, isMaintainChatWorld}},
+          {"clanWar", {canClanWar, isMaintainClanWar}}};
+}
+
 void SCVersionConfig::OnData() {
-  const std::map<std::string, std::pair<bool&, bool&>> features = {
-      {"tournament", {canTournament, isMaintainTournament}},
-      {"mail", {canMail, isMaintainMail}},
-      {"pvp", {canPVP, isMaintainPVP}},
-      {"pvp2v2", {canPVP2v2, isMaintainPVP2v2}},
-      {"extra", {canExtra, isMaintainExtra}},
-      {"start", {canStart, isMaintainStart}},
-      {"rank", {canRank, isMaintainRank}},
-      {"clan", {canClan, isMaintainClan}},
-      {"randomCardShop", {canRandomCardShop, isMaintainRandomCardShop}},
-      {"chatWorld", {canChatWorld, isMaintainChatWorld}},
-      {"clanWar", {canClanWar, isMaintainClanWar}}};
+  const auto features = Features();
   std::optional<float> ownVersion = ParseNumber<float>(Program::Mine().version);
   for (const VersionConfig& config : configs) {
     auto feature = features.find(config.at);

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "game/net/message.h"
 
 // The settings that the server gives its clients. The last ones are kept: CachePvp::sCClientConfig().
@@ -33,7 +35,7 @@ struct SCClientConfig : SCMessage {
 // The lowest version of the game that may use a feature.
 struct VersionConfig {
   std::string os, bundle;  // the platform and application that it applies to
-  std::string at;          // the feature
+  std::string at;          // the feature, one of SCVersionConfig::Features
   std::string version;
   int32_t type = 0;  // not 0: the feature is closed for maintenance
   FIELDS(os, bundle, at, version, type)
@@ -58,4 +60,7 @@ struct SCVersionConfig : SCMessage {
                  isMaintainPVP, canPVP2v2, isMaintainPVP2v2, canExtra, isMaintainExtra, canStart, isMaintainStart,
                  canRank, isMaintainRank, canClan, isMaintainClan, canRandomCardShop, isMaintainRandomCardShop,
                  canChatWorld, isMaintainChatWorld, canClanWar, isMaintainClanWar)
+
+  // Both flags of each feature, by its name.
+  std::map<std::string, std::pair<bool&, bool&>> Features();
 };

@@ -25,9 +25,12 @@ bool Gates::Online() {
   return false;
 }
 
-bool Gates::Version(bool canOpen, bool isMaintain) {
-  if (!canOpen) PopupManager::Instance()->ShowForceUpdatePopup(isMaintain);
-  return canOpen;
+bool Gates::Version(bool SCVersionConfig::*canOpen) {
+  SCVersionConfig config = CachePvp::sCVersionConfig();
+  if (config.*canOpen) return true;
+  for (const auto& [name, flags] : config.Features())
+    if (&flags.first == &(config.*canOpen)) PopupManager::Instance()->ShowForceUpdatePopup(flags.second);
+  return false;
 }
 
 bool Gates::NormalLevel(int32_t level) {

@@ -2,19 +2,20 @@
 #include <cstdint>
 #include <string>
 
+#include "game/net/client_config.h"
 #include "game/state/purse.h"
 
 // The conditions that buttons of online features check. A closed gate tells the player why, so a handler only chains
 // them in its order:
 //
-//   if (Gates::Online() && Gates::Version(version.canClan, version.isMaintainClan) && Gates::Named("clan")) Open();
+//   if (Gates::Online() && Gates::Version(&SCVersionConfig::canClan) && Gates::Named("clan")) Open();
 struct Gates {
   // The device has a network, or reaches a server on itself.
   static bool Network();
   // The game is logged in to its server.
   static bool Online();
-  // A pair of flags of CachePvp::sCVersionConfig().
-  static bool Version(bool canOpen, bool isMaintain);
+  // The server lets this version of the game open the feature.
+  static bool Version(bool SCVersionConfig::*canOpen);
   // The level is completed in the Normal difficulty.
   static bool NormalLevel(int32_t level);
   // The player has so much gold. If not, some is offered for a video, once on each connection; later a toast refuses.

@@ -5,7 +5,6 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
-#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/gates.h"
@@ -49,8 +48,7 @@ void PopupRegisterPvP::OnEnabled() {
 }
 
 void PopupRegisterPvP::ShowTargetScreen() {
-  SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (targetScreen == "ranking" && !Gates::Version(version.canRank, version.isMaintainRank)) return;
+  if (targetScreen == "ranking" && !Gates::Version(&SCVersionConfig::canRank)) return;
   std::string target = std::exchange(targetScreen, "");
   for (const RegisterTarget& each : kTargets) {
     if (each.name == target) each.open(*PopupManager::Instance());

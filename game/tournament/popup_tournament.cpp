@@ -10,7 +10,6 @@
 #include "game/hangar/select_device_handler.h"
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
-#include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/net/report_messages.h"
 #include "game/net/tournament_messages.h"
@@ -211,10 +210,8 @@ void PopupTournament::bShowBonusPopup() {
 }
 
 void PopupTournament::ShowLeaderboardTournament() {
-  const SCVersionConfig version = CachePvp::sCVersionConfig();
   SoundManager::PlayClickButton();
-  if (Gates::Online() && Gates::Version(version.canRank, version.isMaintainRank))
-    PopupManager::Instance()->ShowRanking(true);
+  if (Gates::Online() && Gates::Version(&SCVersionConfig::canRank)) PopupManager::Instance()->ShowRanking(true);
 }
 
 void PopupTournament::ShowLiveScoreTournament() {

@@ -4,7 +4,6 @@
 #include "engine/ui/label.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/panel_ui_top.h"
-#include "game/net/client_config.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
@@ -43,8 +42,7 @@ void PopupShop::PressTab(TypePanelShowInShop page) {
 }
 
 void PopupShop::IAP_Card_Random() {
-  const SCVersionConfig version = CachePvp::sCVersionConfig();
-  if (!Gates::Version(version.canRandomCardShop, version.isMaintainRandomCardShop)) return;
+  if (!Gates::Version(&SCVersionConfig::canRandomCardShop)) return;
   if (Gates::Online()) return PressTab(TypePanelShowInShop::CardRandom);
   SoundManager::PlayClickButton();
 }
