@@ -14,6 +14,7 @@
 #include "game/popups/panel_coin_gem.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/pvp/team_match.h"
 #include "game/rewards/login/login_calendars.h"
 #include "game/state/cache_game.h"
@@ -81,7 +82,7 @@ Routine HomeScene::TellDailyGifts(std::string notifi) {
   co_await Seconds(1);
   PopupManagerPelar& popups = *PopupManagerPelar::Instance();
   co_await Until([&] { return !popups.IsActiveDailyLoginPopup() && !popups.IsActiveThirtyDaysPopup(); });
-  popups.ShowTextNotifiToast(notifi, true, 4);
+  ShowSuccess(notifi, 4);
 }
 
 // ---- popups that open by themselves

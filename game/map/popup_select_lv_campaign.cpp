@@ -8,6 +8,7 @@
 #include "game/net/event_name.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/toast.h"
 #include "game/results/level_result.h"
 #include "game/state/cache_game.h"
 #include "game/state/save_together.h"
@@ -174,9 +175,7 @@ void PopupSelectLvCampaign::Button_Play() {
 
 void PopupSelectLvCampaign::PlayEndless() {
   int32_t left = CacheGame::GetTotalPlayEndless();
-  if (left < 1)
-    return PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_comeback_tomorrow(), false,
-                                                              1.6f);
+  if (left < 1) return ShowRefusal(ScriptLocalization::notifi_comeback_tomorrow(), 1.6f);
   CacheGame::SetTotalPlayEndless(left - 1);
   StartLevel("Endless");
 }

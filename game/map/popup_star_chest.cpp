@@ -8,6 +8,7 @@
 #include "game/map/map_messages.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 
 COMPONENT(PopupStarChest)
 
@@ -60,9 +61,8 @@ void PopupStarChest::ShowClaimButton() {
 
 void PopupStarChest::OnClickBtnClaim() {
   SoundManager::PlayClickButton();
-  auto refuse = [](const std::string& why) { PopupManagerPelar::Instance()->ShowTextNotifiToast(why, false, 1.5f); };
-  if (chest_.IsClaimed()) return refuse(ScriptLocalization::notifi_claimed_reward());
-  if (yourStars < chest_.RequiredStars()) return refuse(ScriptLocalization::Notifi_Achi_PleaseComplete());
+  if (chest_.IsClaimed()) return ShowRefusal(ScriptLocalization::notifi_claimed_reward());
+  if (yourStars < chest_.RequiredStars()) return ShowRefusal(ScriptLocalization::Notifi_Achi_PleaseComplete());
 
   PopupItemReward::Show(chest_.Claim());
   sChest->SetPicture(chest_.Picture(yourStars));

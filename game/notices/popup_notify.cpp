@@ -12,7 +12,7 @@
 #include "game/notices/notice_actions.h"
 #include "game/popups/element_item_info.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/save_together.h"
 #include "game/state/tormek_mail.h"
@@ -112,7 +112,7 @@ Routine PopupNotify::LockYes() {
 // A watched video pays even if another notice has taken the place of its own.
 void PopupNotify::ShowVideo() {
   if (!ZqAdsManager::isRewardedVideoAvailable()) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_ads_not_available(), false, 1.5f);
+    ShowRefusal(ScriptLocalization::notifi_ads_not_available());
     return GiveUp();
   }
   Ref<PopupNotify> self = this;

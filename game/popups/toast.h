@@ -6,5 +6,5 @@
 void ShowRefusal(const std::string& text, float seconds = 1.5f);
 void ShowSuccess(const std::string& text, float seconds = 1.5f);
 
-// How long the toasts of clan wars, friendships and invitations stay.
+// How long the toasts of clan wars, friendships, invitations, quests and daily gifts stay.
 inline constexpr float kShortToast = 1.31f;

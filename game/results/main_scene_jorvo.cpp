@@ -10,15 +10,13 @@
 #include "game/net/clan_war_messages.h"
 #include "game/net/event_name.h"
 #include "game/popups/ask.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_pvp.h"
 
 COMPONENT(MainSceneJorvo)
 
 using enum GameContext::ModeGamePlay;
-
-static void Tell(const std::string& text) { PopupManagerPelar::Instance()->ShowTextNotifiToast(text, false); }
 
 // Waits in real time, because the pause popup may be open.
 static Routine LeaveAfterToast(const char* scene) {
@@ -50,7 +48,7 @@ void MainSceneJorvo::OnTakeDamage(const SCClanWarTakeDamage& answer) {
   // Shots still hit the boss after the one that beat it.
   if (level.outcome() != GameStateType::Playing) return;
   if (auto refusal = refusals.find(answer.status); refusal != refusals.end()) {
-    Tell(refusal->second());
+    ShowRefusal(refusal->second(), kShortToast);
     LevelManagerCore::Instance()->OnGameStateChange(GameStateType::StopFromServer);
   } else if (answer.status == Answer::TIMEOUT && level.Stop(GameStateType::StopFromServer)) {
     ExtensionMethods::Delay(*this, 1, [] { LevelFlow::Instance()->LeaveClanWar(); });
@@ -70,7 +68,7 @@ void MainSceneJorvo::OnDisconnect() {
   auto mode = GameContext::modeGamePlay;
   if (mode != ClanWarBoss && mode != ClanWarCollection) return;
   if (!MainScene::Instance()->Stop(GameStateType::StopFromServer)) return;
-  Tell(ScriptLocalization::notifi_pvp_disconnect_server());
+  ShowRefusal(ScriptLocalization::notifi_pvp_disconnect_server(), kShortToast);
   CachePvp::winCollection = 0;
   Start(LeaveAfterToast(mode == ClanWarBoss ? "ClanWarEndGame" : "Home"));
 }

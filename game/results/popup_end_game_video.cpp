@@ -6,7 +6,7 @@
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/popup_item_reward.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/save_together.h"
 #include "game/state/sheets.h"
@@ -58,10 +58,8 @@ void PopupEndGameVideo::OnDisabled() {
 void PopupEndGameVideo::ButtonVideoAds() {
   SoundManager::PlayClickButton();
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return CallBackFinishVideoAds();
-  if (!ZqAdsManager::isRewardedVideoAvailable()) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_ads_not_available(), false, 1.3f);
-    return;
-  }
+  if (!ZqAdsManager::isRewardedVideoAvailable())
+    return ShowRefusal(ScriptLocalization::notifi_ads_not_available(), 1.3f);
   tweenlTimeID.End();
   Ref<PopupEndGameVideo> self = this;
   ZqAdsManager::AddRewardedListenner([self] { self->CallBackFinishVideoAds(); });

@@ -8,6 +8,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/client_config.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/results/level_flow.h"
 #include "game/results/popup_end_game_video.h"
 #include "game/state/cache_game.h"
@@ -71,10 +72,8 @@ void PopupGameResult::ButtonVideoAds() {
   FirebaseLogVexnor::LogOtherEvent("Ad_ClickAdmob");
   FirebaseLogVexnor::LogOtherEvent("Ad_ClickDoubleCoin");
   if (fourfold()) FirebaseLogVexnor::LogOtherEvent("Ad_ClickX4Coin");
-  if (!ZqAdsManager::isRewardedVideoAvailable()) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_ads_not_available(), false, 1.3f);
-    return;
-  }
+  if (!ZqAdsManager::isRewardedVideoAvailable())
+    return ShowRefusal(ScriptLocalization::notifi_ads_not_available(), 1.3f);
   Ref<PopupGameResult> self = this;
   ZqAdsManager::AddRewardedListenner([self] { self->CallBackFinishVideoAds(); });
   ZqAdsManager::AddClosedListenner([self] { self->CallBackClosedVideoAds(); });

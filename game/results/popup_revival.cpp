@@ -15,7 +15,7 @@
 #include "game/player/craft/all_player_manager.h"
 #include "game/player/craft/player_controller.h"
 #include "game/player/craft/player_init.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/results/level_flow.h"
 #include "game/state/cache_game.h"
 #include "game/state/home_init_data.h"
@@ -104,10 +104,7 @@ void PopupRevival::Revive(int lives) {
 void PopupRevival::Btn_UseGem() {
   if (Time::Scale() != 0) return;
   int price = Price();
-  if (CacheGame::GetTotalGem() < price) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_not_enough_gem(), false, 1.3f);
-    return;
-  }
+  if (CacheGame::GetTotalGem() < price) return ShowRefusal(ScriptLocalization::notifi_not_enough_gem(), 1.3f);
   Revive(1);
   PanelUITop::Instance()->SetTextGem(-price);
 }
@@ -122,10 +119,8 @@ void PopupRevival::ButtonVideoAds() {
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return CallBackFinishVideoAds();
   FirebaseLogVexnor::LogOtherEvent("Ad_ClickAdmob");
   LogVideo("Ad_Click");
-  if (!ZqAdsManager::isRewardedVideoAvailable() || Time::Scale() != 0) {
-    PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::notifi_ads_not_available(), false, 1.3f);
-    return;
-  }
+  if (!ZqAdsManager::isRewardedVideoAvailable() || Time::Scale() != 0)
+    return ShowRefusal(ScriptLocalization::notifi_ads_not_available(), 1.3f);
   tweenlTimeID.End();
   Ref<PopupRevival> self = this;
   ZqAdsManager::AddRewardedListenner([self] { self->CallBackFinishVideoAds(); });

@@ -10,6 +10,7 @@
 #include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/tormek_mail.h"
 
 COMPONENT(PopupGiftCode)
@@ -47,10 +48,9 @@ void PopupGiftCode::ClearInput() {
 
 void PopupGiftCode::ButtonSubmit() {
   if (!Gates::Online()) return;
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
-  if (!popups->readyShowNotifi()) return;
+  if (!PopupManagerPelar::Instance()->readyShowNotifi()) return;
   if (LettersOfCode(uiInputScript->value()) < kShortestCode)
-    return popups->ShowTextNotifiToast(ScriptLocalization::notifi_enter_giftcode(), false);
+    return ShowRefusal(ScriptLocalization::notifi_enter_giftcode(), kShortToast);
   Start(PlaceOrder(CSGiftcode{.giftcode = uiInputScript->value()}, OfferRewards, kRefusals, kShortToast));
   ClearInput();
 }

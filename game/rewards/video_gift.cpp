@@ -11,7 +11,7 @@
 #include "game/net/client_config.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/save_together.h"
@@ -96,15 +96,12 @@ void PanelBtnVideoGift::bVideoTop() {
 
 void PanelBtnVideoGift::Btn_VideoGiftTop() {
   SoundManager::PlayClickButton();
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
-  if (limits_.AreUsedUp())
-    return popups->ShowTextNotifiToast(ScriptLocalization::notifi_videoads_tomorrow(), false, 1.6f);
-  if (!CanRewardNow()) return popups->ShowTextNotifiToast(ScriptLocalization::notifi_videoads_wait(), false, 1.6f);
+  if (limits_.AreUsedUp()) return ShowRefusal(ScriptLocalization::notifi_videoads_tomorrow(), 1.6f);
+  if (!CanRewardNow()) return ShowRefusal(ScriptLocalization::notifi_videoads_wait(), 1.6f);
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return limits_.CallBackFinishVideoAds();
 
   for (const char* event : {"Ad_ClickAdmob", "Ad_ClickHourlyReward"}) FirebaseLogVexnor::LogOtherEvent(event);
-  if (!ZqAdsManager::isRewardedVideoAvailable())
-    return popups->ShowTextNotifiToast(ScriptLocalization::notifi_ads_not_available(), false, 1.5f);
+  if (!ZqAdsManager::isRewardedVideoAvailable()) return ShowRefusal(ScriptLocalization::notifi_ads_not_available());
   ZqAdsManager::AddRewardedListenner([limits = limits_] { limits.CallBackFinishVideoAds(); });
   ZqAdsManager::AddClosedListenner([] {});
   ZqAdsManager::ShowRewardedAds(ZqAdsManager::btn_video_Top);

@@ -10,6 +10,7 @@
 #include "game/locale/script_localization.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/rewards/quests/quest_achi_manager.h"
 #include "game/state/cache_game.h"
 #include "game/state/config_tables.h"
@@ -67,9 +68,8 @@ void ItemUpgradeManager::ShowStartInfo() {
 }
 
 void ItemUpgradeManager::ClickButtonBuy(const std::string& item, const std::string& kind) {
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
   UpgradeState state(item, kind);
-  if (!popups->readyShowNotifi() || !state.price) return;
+  if (!PopupManagerPelar::Instance()->readyShowNotifi() || !state.price) return;
   SoundManager::PlayClickButton();
   if (Purse::Total(Purse::Gold) < *state.price) return;
   SaveTogether([&] {
@@ -78,8 +78,7 @@ void ItemUpgradeManager::ClickButtonBuy(const std::string& item, const std::stri
     Purse::Add(Purse::Gold, -*state.price, "unknown", "unknown");
   });
   std::string level = std::to_string(state.level + 1);
-  popups->ShowTextNotifiToast(kind + ' ' + Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", level),
-                              true, 1);
+  ShowSuccess(kind + ' ' + Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", level), 1);
   ShowStartInfo();
   Quest_Achi_Manager::ShowGlowCompleteQuest();
 }

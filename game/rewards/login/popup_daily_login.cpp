@@ -5,6 +5,7 @@
 #include "game/locale/script_localization.h"
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/rewards/login/login_calendars.h"
 
 COMPONENT(ItemDailyLogin)
@@ -38,12 +39,11 @@ void ItemDailyLogin::SetDataStart() {
 }
 
 void ItemDailyLogin::BtnClaim() {
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
-  if (!popups->readyShowNotifi()) return;
+  if (!PopupManagerPelar::Instance()->readyShowNotifi()) return;
   SoundManager::PlayClickButton();
   switch (SevenDays::StatusOf(indexDayGetData)) {
-    case SevenDays::Waiting: return popups->ShowTextNotifiToast(ScriptLocalization::notifi_need_more_loginday(), false);
-    case SevenDays::Claimed: return popups->ShowTextNotifiToast(ScriptLocalization::notifi_claimed_reward(), false);
+    case SevenDays::Waiting: return ShowRefusal(ScriptLocalization::notifi_need_more_loginday(), kShortToast);
+    case SevenDays::Claimed: return ShowRefusal(ScriptLocalization::notifi_claimed_reward(), kShortToast);
     case SevenDays::Claimable: PopupItemReward::Show({SevenDays::Claim(indexDayGetData)});
   }
   SetDataStart();

@@ -6,6 +6,7 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/rewards/login/login_calendars.h"
 
 COMPONENT(ThirtyDaysItem)
@@ -52,10 +53,7 @@ void PopupThirtyDaysLogin::Refresh() {
 
 void PopupThirtyDaysLogin::OnClickBtnClaim() {
   SoundManager::PlayClickButton();
-  if (!canClaim_ || ThirtyDays::IsTheSameDay()) {
-    return PopupManagerPelar::Instance()->ShowTextNotifiToast(ScriptLocalization::popup_30_days_already_earned(), false,
-                                                              1.5f);
-  }
+  if (!canClaim_ || ThirtyDays::IsTheSameDay()) return ShowRefusal(ScriptLocalization::popup_30_days_already_earned());
   bool valuable = ThirtyDays::IsValuable(ThirtyDays::NextDay());
   rewardPanel->Show(ThirtyDays::CollectReward(), valuable);
   Refresh();

@@ -10,6 +10,7 @@
 #include "game/popups/popup_item_reward.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/popups/toast.h"
 #include "game/state/vuro_cache_game.h"
 
 COMPONENT(PopupLuckyBox)
@@ -132,8 +133,7 @@ void RoyaltyLuckyBoxFree::OnDisabled() { Messages::Send(EventName::OnDisableShow
 
 void RoyaltyLuckyBoxFree::OnRoyaltyPackInfo(const SCGetRoyaltyPackInfo& answer) {
   if (answer.type != CSGetRoyaltyPackInfo::POP_LUCKY_BOX) return;
-  if (answer.status != SCMessage::SUCCESS)
-    return PopupManagerPelar::Instance()->ShowTextNotifiToast(Label::Literal(answer.message), false, 1.5f);
+  if (answer.status != SCMessage::SUCCESS) return ShowRefusal(Label::Literal(answer.message));
   bool holder = answer.data && answer.data->status == RoyaltyPackData::ACTIVE;
   VuroCacheGame::SetAlreadyBuyRoyalPack(holder);
   if (holder) SetFree(!answer.data->goldenChest);

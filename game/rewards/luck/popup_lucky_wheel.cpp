@@ -11,6 +11,7 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/reward_flight.h"
+#include "game/popups/toast.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
@@ -26,8 +27,6 @@ namespace {
 constexpr const char* kTicketPack = "inapp_luckywheel";
 
 bool HasVideoSpin() { return IsNewDay(CacheGame::GetDayUseVideoLuckyWheel()); }
-
-void RefuseSpin(const std::string& reason) { PopupManagerPelar::Instance()->ShowTextNotifiToast(reason, false, 1.5f); }
 
 }  // namespace
 
@@ -77,16 +76,16 @@ void PopupLuckyWheel::Refresh() {
 void PopupLuckyWheel::OnclickButtonSpin() {
   SoundManager::PlayClickButton();
   if (prizeWheel->spinning()) return;
-  if (VuroCacheGame::GetSpinTickets() < 1) return RefuseSpin(ScriptLocalization::notifi_luckywheel_need_more_ticket());
+  if (VuroCacheGame::GetSpinTickets() < 1) return ShowRefusal(ScriptLocalization::notifi_luckywheel_need_more_ticket());
   DoSpin([] { VuroCacheGame::RemoveSpinTickets(1); });
 }
 
 // Tells the player why not.
 bool PopupLuckyWheel::MaySpinToday(bool available) const {
   if (!available)
-    RefuseSpin(ScriptLocalization::notifi_comeback_tomorrow());
+    ShowRefusal(ScriptLocalization::notifi_comeback_tomorrow());
   else if (prizeWheel->spinning())
-    RefuseSpin(ScriptLocalization::notifi_luckywheel_wait_spin());
+    ShowRefusal(ScriptLocalization::notifi_luckywheel_wait_spin());
   return available && !prizeWheel->spinning();
 }
 
@@ -103,7 +102,7 @@ void PopupLuckyWheel::OnClickButtonVideoSpin() {
   SoundManager::PlayClickButton();
   if (!MaySpinToday(HasVideoSpin())) return;
   if (VuroCacheGame::IsAlreadyPurchasePremiumPack()) return CallBackFinishVideoAds();
-  if (!ZqAdsManager::isRewardedVideoAvailable()) return RefuseSpin(ScriptLocalization::notifi_ads_not_available());
+  if (!ZqAdsManager::isRewardedVideoAvailable()) return ShowRefusal(ScriptLocalization::notifi_ads_not_available());
   ZqAdsManager::AddRewardedListenner([popup = Ref(this)] {
     if (popup) popup->CallBackFinishVideoAds();
   });
@@ -158,8 +157,8 @@ void PopupLuckyWheel::TellPrize(const Reward& slot) const {
   if (!prize_ || !popups || !popups->isActive()) return;
   std::string prize = (slot.IsCardBox() ? " +" : " ") + std::to_string(prize_.amount) + (prize_.card() ? " × " : " ") +
                       prize_.Title();  // a card's title is in the singular
-  popups->ShowTextNotifiToast(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", prize), true,
-                              slot.IsCardBox() ? 3 : 1.8f);
+  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", prize),
+              slot.IsCardBox() ? 3 : 1.8f);
 }
 
 void PopupLuckyWheel::OnClickButtonPurchase() {

@@ -7,6 +7,7 @@
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/reward_flight.h"
+#include "game/popups/toast.h"
 #include "game/rewards/quests/quest_achi_manager.h"
 
 COMPONENT(ItemAchievements)
@@ -46,15 +47,13 @@ void ItemAchievements::ShowButton() {
 }
 
 void ItemAchievements::Btn_Reward() {
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
-  if (!popups->readyShowNotifi()) return;
+  if (!PopupManagerPelar::Instance()->readyShowNotifi()) return;
   SoundManager::PlayClickButton();
   Achievement achievement = Achievement::Read(shown_.kind);
-  if (!achievement.IsClaimable())
-    return popups->ShowTextNotifiToast(ScriptLocalization::Notifi_Achi_PleaseComplete(), false);
+  if (!achievement.IsClaimable()) return ShowRefusal(ScriptLocalization::Notifi_Achi_PleaseComplete(), kShortToast);
   std::string gift = " +" + std::to_string(achievement.gift.amount) + ' ' + achievement.giftName;
   RewardFlight::Play(achievement.Claim(), sGilfInButton->position());
-  popups->ShowTextNotifiToast(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", gift), true);
+  ShowSuccess(Filled(ScriptLocalization::Notifi_HaveReceived_ChangeKey(), "reward", gift), kShortToast);
   ShowDataItemStart(achievement);
   Quest_Achi_Manager::ShowGlowCompleteQuest();
   PvpUtil::SendUpdatePlayer("Reward_Achievement", "");

@@ -10,6 +10,7 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/popup_rate.h"
 #include "game/popups/store_page.h"
+#include "game/popups/toast.h"
 #include "game/rewards/quests/quest_achi_manager.h"
 
 COMPONENT(ItemDailyQuest)
@@ -81,11 +82,10 @@ void InProgressDailyQuest::Select(int32_t chest) {
 }
 
 void InProgressDailyQuest::Btn_Clamp() {
-  Ref<PopupManagerPelar> popups = PopupManagerPelar::Instance();
-  if (!popups->readyShowNotifi()) return;
+  if (!PopupManagerPelar::Instance()->readyShowNotifi()) return;
   SoundManager::PlayClickButton();
   if (DailyQuests::StatusOf(indexBoxGiftClick1) != DailyQuests::Claimable)
-    return popups->ShowTextNotifiToast(ScriptLocalization::Notifi_DailyQuest_PleaseComplete(), false);
+    return ShowRefusal(ScriptLocalization::Notifi_DailyQuest_PleaseComplete(), kShortToast);
   PopupItemReward::Show(DailyQuests::Claim(indexBoxGiftClick1));
   SoundManager::SoundChestOpen();
   SelectFirstUnclaimed();
