@@ -115,7 +115,7 @@ TEST_F(Pictures, StayAfterTheirLastUseUntilNewerOnesTakeTheirRoom) {
   EXPECT_TRUE(show("foe_crab").contains("foe_crab"));
   show("foe_ray");
   EXPECT_EQ(show("foe_crab"), Names());
-  for (const char* large : {"sky_stars_far", "sky_stars_near", "sky_dust", "hangar_floor"}) show(large);
+  for (const char* large : {"sky_stars_far", "sky_stars_near", "sky_dust", "hangar_deck"}) show(large);
   EXPECT_FALSE(loaded.contains("foe_crab"));
   EXPECT_TRUE(loaded.contains("sky_dust"));
 }
@@ -132,7 +132,7 @@ TEST_F(Pictures, ThatAreExpectedAreLoadedAFewAtATimeAsFarAsThereIsRoom) {
     EXPECT_TRUE(count <= 1 || freshBytes <= 2 << 20) << count << " in one frame";
   }
   EXPECT_TRUE(std::ranges::includes(loaded, expected));
-  for (const char* more : {"hangar_floor", "sky_world", "planet_map_ice"}) Preload::Ahead(more);
+  for (const char* more : {"sky_stars_far", "sky_world", "planet_map_ice"}) Preload::Ahead(more);
   for (int frame = 0; frame < 10; ++frame) Paint();
   EXPECT_LE(bytes, before + (24 << 20));
 }

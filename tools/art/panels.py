@@ -173,11 +173,11 @@ def filling(name, *colours):
     a.save()
 
 
-def cells(name, width, height, count, **fillings):
-    """Slanted cells: an empty bar, and full ones that the game lays over it as wide as their share."""
+def cells(name, width, height, count, full):
+    """Slanted cells: an empty bar, and a full one that the game lays over it as wide as its share."""
     lean = height * .4
     step = (width - lean) / count
-    for kind, colours in (('empty', None), *fillings.items()):
+    for kind, colours in (('empty', None), ('full', full)):
         a = Art('cells_%s_%s' % (name, kind), width, height)
 
         def slab(start, end):
@@ -225,7 +225,6 @@ DRAWINGS = [
 ]
 JAGGED = {  # bars of slanted cells
     'boss': dict(width=668, height=16, count=48, full=('#ff2f7d', '#ff4a5a', '#ff7a3a')),
-    'power': dict(width=200, height=12, count=12, full=('#5f8cff', '#bfe0ff'), more=(MINT(.5), MINT(.5))),
     'quests': dict(width=580, height=22, count=5, full=('#ffab1a', '#ffdd66')),
 }
 DRAWINGS += [(partial(cells, **look), name) for name, look in JAGGED.items()]

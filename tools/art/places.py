@@ -7,22 +7,6 @@ DECK = Ramp('#04060f', '#0a1020', '#141e3a', '#28395f', '#6a88c0')
 
 # ---- the hangar: zero lies where the ship floats
 
-def floor():
-    """Deck plates round an open hatch, down to where the panels lie on the dark."""
-    a = Art('hangar_floor', 720, 1280, (-360, -366))
-    hall = [(-360, -366), (360, -366), (360, 914), (-360, 914)]
-    dark = a.down(DECK(.16), DECK(.1), DECK(.04))
-    a.mark('path', d=path(hall) + path(disc(228, 72)), fill=dark, fill_rule='evenodd')
-    for r, number in ((256, 12), (366, 20)):
-        for k in range(number):
-            wide = 360 / number
-            a.plate(sector(r, r + 104, (k - .5) * wide + .5, (k + .5) * wide - .5), DECK, .46, 2, 8, skin=False)
-    for angle in (30, 150, 210, 330):
-        a.neon([spot(276, angle), spot(340, angle)], CYAN, 2.4)
-    a.rect(-360, 130, 720, 350, 0, a.down(*fade(DECK(.04), 0, .9, 1, 1)))
-    a.save()
-
-
 def hatch():
     """The ring round the hatch, the thin field that closes it, and the light that both throw on the deck."""
     a = Art('hangar_hatch', 800)
@@ -114,7 +98,7 @@ def dash():
 BRONZE = Ramp('#241402', '#5c3a0c', '#96661c', '#d6a648', '#ffeeb8')  # dull beside the gold of the current level
 
 DRAWINGS = [
-    (floor,), (hatch,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
+    (hatch,), (lamp, 'calm', CYAN), (lamp, 'call', '#ffab1a'), (rays,), (dash,), (crest,),
     (way, 'flown', '#2a7bff'), (way, 'side', '#8d45f5'),
     (pad, 'done', RANKS['A'].trim), (pad, 'done_hard', BRONZE), (pad, 'done_hell', RANKS['SSS'].trim),
     (pad, 'now', GOLD, 70, DECK, GOLD(.5)), (pad, 'extra', RANKS['S'].trim, 38, DECK, '#a04aff'),

@@ -223,34 +223,7 @@ def badge(rank):
     a.save(2.6)
 
 
-def perk(rank, sign, locked):
-    """What a ship gains with a rank."""
-    a, colour = Art('perk_%s%s' % (rank.name, '_locked' * locked), 96), rank.trim(.5)
-    if locked:
-        a.rect(-47, -47, 94, 94, 22, a.down('#121a33', '#0b1124'), stroke=mix(colour, GLASS, .6), stroke_width=2)
-        draw_sign(a, sign, '#42507a', 1.42)
-    else:
-        a.rect(-47, -47, 94, 94, 22, a.down(rank.trim(.46), rank.trim(.24)))
-        a.rect(-45.5, -45.5, 91, 91, 21, 'none', stroke=a.down(rank.trim(.8), colour, rank.trim(.36)), stroke_width=2.4)
-        a.circle(0, 0, 42, a.round(*fade(rank.trim(.75), .45, .2, 0)))
-        draw_sign(a, sign, scale=1.46)
-    a.save()
-
-
 # ---- players
-
-def pilot(name, ramp):
-    """A player without a picture of their own: helmet and visor."""
-    a = Art('pilot_' + name, 80, bounce=ramp(.3))
-    a.circle(0, 0, 38, INK)
-    a.circle(0, 0, 35, a.down(ramp(.5), ramp(.2)))
-    a.fill(beyond(disc(35), 0, 17, 0), a.down(ramp(.34), ramp(.12)))
-    a.plate(across_axis('M0 -24 C14 -24 21 -14 20 0 C19 12 12 19 0 20'), ICE, .72, 2.4, 1, skin=False)
-    a.plate(across_axis('M0 -9 C10 -10 15 -7 15 0 C14 8 8 10 0 10'), ramp, .3, 1.4, 1, skin=False)
-    a.fill('M-11 -5 C-8 -8 -2 -8 2 -8 L-4 4 L-9 5 C-12 2 -12 -2 -11 -5', '#dff4ff', opacity=.8)
-    a.circle(0, 0, 36.5, 'none', stroke=a.down('#ffffff', ramp(.7)), stroke_width=3)
-    a.save()
-
 
 def helmet(a, shell, light, size):
     """From the front; the visor is dark above and catches light below."""
@@ -542,13 +515,11 @@ def divider():
 
 SKILLS = {'batafd': 'nova', 'skywraith': 'fire', 'furyofares': 'saw', 'macbird': 'sonic', 'twilightx': 'beam',
           'starbomb': 'bomb', 'iceshard': 'shard', 'thunderbolt': 'bolt', 'storm': 'storm'}
-PERKS = 'guns', 'rocket', 'wing', 'shield', 'beam', 'nova'
 ROUND = {  # radius, colours from above to below, scale of the sign
     'plus': (18, '#34d98a', '#14955a', .82), 'up': (20, '#34d98a', '#14955a', .6),
     'tick': (20, '#34d98a', '#14955a', .7), 'pause': (30, '#22305a', '#0c1430', 1),
     'close': (32, '#33457e', '#182450', 1), 'back': (32, '#33457e', '#182450', 1),
-    'pen': (32, '#33457e', '#182450', .8), 'gear': (32, '#33457e', '#182450', .8),
-    'nova': (40, '#3f8dff', '#173fb4', 1.3)}
+    'pen': (32, '#33457e', '#182450', .8), 'gear': (32, '#33457e', '#182450', .8)}
 PORTRAITS = {  # helmet, light, ground
     'sky': (ICE, CYAN, '#1d56c8'), 'ember': (CRIMSON, '#ffb04a', '#7a2038'), 'mint': (MINT, '#7dffc8', '#0c5a48'),
     'gold': (GOLD, '#ffd75a', '#7a4a10'), 'dusk': (VIOLET, '#d08cff', '#3a1f8a'),
@@ -566,11 +537,8 @@ DRAWINGS = [
     *((star, name, ramp) for name, ramp in STARS.items()),
     *((chest, name, ramp, state)
       for name, ramp in STARS.items() if name != 'none' for state in ('shut', 'ready', 'empty')),
-    *((coffer, name, ramp) for name, ramp in STARS.items() if name != 'none'),
     *((badge, rank) for rank in RANKS.values()),
-    *((perk, rank, sign, locked) for rank, sign in zip(RANKS.values(), PERKS) for locked in (False, True)),
     *((blank_card, rank) for rank in RANKS.values()),
-    *((pilot, name, rank.trim) for name, rank in RANKS.items()),
     *((portrait, name, *look) for name, look in PORTRAITS.items()), (free_seat,),
     *((frame, name, *look) for name, look in FRAMES.items()),
     (dot, 'online', '#1fe08c'), (dot, 'offline', '#56648c'), (dot, 'news', '#ffab1a'),
