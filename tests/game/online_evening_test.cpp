@@ -30,6 +30,7 @@ class OnlineEvening : public Play {
   static bool IsIn(const std::string& scene) { return Scenes::ActiveName() == scene; }
   void WaitLong(double seconds) { Hand(engine, 0.1).Wait(seconds); }
   void Tap(const std::string& target, double wait = 0.6) {
+    RefuseInvitations();
     hand.Tap(target);
     hand.Wait(wait);
   }
@@ -37,9 +38,11 @@ class OnlineEvening : public Play {
     return hand.WaitUntil([&] { return IsIn(scene); }, seconds);
   }
 
-  // The friend asks for a match now and then.
+  // The friend asks for a match now and then, and that covers what is to be tapped.
   void RefuseInvitations() {
-    if (run().IsInvitePopupActive()) Tap("invite/refuse");
+    if (!run().IsInvitePopupActive()) return;
+    hand.Tap("invite/refuse");
+    hand.Wait(0.6);
   }
   // Confirms what waits to be claimed, and goes back to the free home screen.
   void GoHome() {
@@ -198,7 +201,6 @@ class OnlineEvening : public Play {
     ASSERT_TRUE(Hand(engine, 0.1).WaitUntil([&] { return WarRecord::IsFighting() && WarRecord::Day() == day; }, 600));
     hand.Wait(0.5);
     if (day == 1) Tap("bgWelcome");
-    RefuseInvitations();
     Tap("buttonFightActive", 1);
     Tap("select_level_clan_war/buttonStart");
     ASSERT_TRUE(hand.WaitUntil([] { return MainScene::Instance() && Scenes::ActiveName().starts_with("Level"); }, 10));
@@ -220,7 +222,6 @@ class OnlineEvening : public Play {
     ASSERT_TRUE(Reaches("SelectLevel"));
     hand.Wait(1);
     Tap("level26", 1);
-    RefuseInvitations();
     Tap("btnStartCampaign");
     ASSERT_TRUE(Reaches("Level26"));
     hand.Wait(6);
