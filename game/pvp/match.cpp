@@ -65,7 +65,7 @@ void Match::Open(const std::string& roomId, int32_t kind) {
   room = roomId;
   stage = Stage::Open;
   stake_ = VuroCacheGame::GetBettingAmountPvP();
-  missing = 0;
+  taken = 0;
   CachePvp::isRoomDestroyed = false;  // that was an earlier one
   CachePvp::MyResult.reset();
   CachePvp::OpponentResult.reset();
@@ -74,7 +74,7 @@ void Match::Open(const std::string& roomId, int32_t kind) {
 bool Match::Begin(int64_t stake) {
   if (stage != Stage::Open) return false;
   stage = Stage::Started;
-  missing = std::max<int64_t>(stake - Purse::Total(Purse::Gold), 0);
+  taken = std::clamp<int64_t>(stake, 0, Purse::Total(Purse::Gold));
   return true;
 }
 

@@ -43,9 +43,9 @@ class Match {
   static bool Begin(int64_t stake);
   // The same, and takes the stake.
   static bool Start();
-  // What was really taken of the stake that the server names, since gold may have been spent before the start. Only
-  // that is paid back, or doubled.
-  static int64_t Taken(int64_t stake) { return std::max<int64_t>(stake - missing, 0); }
+  // The part of a stake named by the server that was really taken: gold may have been spent before the start, or
+  // another stake chosen. Only that is paid back, or doubled.
+  static int64_t Taken(int64_t stake) { return std::clamp<int64_t>(stake, 0, taken); }
   // The server has ruled (CachePvp::MyResult): pays the stake back, twice for a win, and counts the quests.
   static void Settle();
   // The match is over. Returns whether the fight had begun, and so whether the stake was taken.
@@ -82,11 +82,11 @@ class Match {
   static void Open(const std::string& roomId, int32_t kind);
 
   static inline Stage stage = Stage::Ruled;
-  static inline std::string room;     // the last one
-  static inline int32_t stake_ = 0;   // of the present match, whatever is chosen for the next one
-  static inline int64_t missing = 0;  // what the purse lacked of the stake
+  static inline std::string room;    // the last one
+  static inline int32_t stake_ = 0;  // of the present match, whatever is chosen for the next one
+  static inline int64_t taken = 0;   // of the stake, at the start of the last match
   static inline std::optional<Proposal> proposed;
   static inline bool isAwaited = true, isPair = false;
 
-  ACCOUNT_STATICS(stage, room, stake_, missing, proposed, isAwaited, isPair)
+  ACCOUNT_STATICS(stage, room, stake_, taken, proposed, isAwaited, isPair)
 };

@@ -50,9 +50,9 @@ void WinLosePvP::RefreshUI() {
     if (look.result != mine->result) continue;
     sTitle->SetPicture(look.picture);
     lTitle->SetTerm(look.title);
-    // A lost stake comes with a minus.
-    const int64_t gold = mine->result == Mp::Pvp::PlayerResult::DRAWN ? 0 : Match::Taken(std::abs(mine->goldBet));
-    goldText->SetText(look.gold + GameContext::FormatNumber(mine->goldBet < 0 ? -gold : gold));
+    const int64_t gold = mine->result == Mp::Pvp::PlayerResult::DRAWN ? 0 : mine->goldBet;
+    const int64_t taken = Match::Taken(std::abs(gold));
+    goldText->SetText(look.gold + GameContext::FormatNumber(gold < 0 ? -taken : taken));  // a lost one has a minus
     lElo->SetText(look.rating + std::to_string(mine->exp));
   }
   if (mine->tournamentInfo) lWinNeedValue->SetText(std::to_string(mine->tournamentInfo->nextRewardIn));

@@ -178,19 +178,25 @@ TEST_F(DuelTest, EachEndingMovesGoldAndQuestsOnce) {
   }
 }
 
-// Or else gold could be spent before the match begins, and won all the same.
+// Gold can be spent before the match begins. On a slow line, the room of a search that the player has left can open
+// during the next one, which is for another stake.
 TEST_F(DuelTest, OnlyWhatWasTakenOfAStakeIsWonOrLost) {
   const struct {
-    int32_t result, gold;
+    int32_t result, stake, purse, gold;
     const char* shown;
-  } cases[] = {{PlayerResult::WIN, 200, "+100"}, {PlayerResult::LOSE, 0, "-100"}};
+  } cases[] = {{PlayerResult::WIN, kStake, 100, 200, "+100"},
+               {PlayerResult::LOSE, kStake, 100, 0, "-100"},
+               {PlayerResult::WIN, 100, kGold, kGold + 100, "+100"}};
   for (const auto& each : cases) {
     Restart(Quit, "Empty");
     CacheGame::SetTotalCoinJorVO(kGold);
-    PlayUpTo(3);
-    CacheGame::SetTotalCoinJorVO(100);
+    Search();
+    VuroCacheGame::SetBettingAmountPvP(each.stake);
+    Find();
+    Load();
+    CacheGame::SetTotalCoinJorVO(each.purse);
     Begin();
-    EXPECT_EQ(CachePvp::GetGold(), 0);
+    EXPECT_EQ(CachePvp::GetGold(), each.purse - 100);
     Rule(each.result);
     EXPECT_EQ(CachePvp::GetGold(), each.gold);
     ASSERT_TRUE(Reach("PVPEndGame"));
