@@ -99,15 +99,11 @@ void Match::Forfeit() {
 }
 
 void Match::Forfeit(const std::string& roomId) {
+  leftRoom = roomId;
   isAwaited = false;
-  if (stage == Stage::Overdue) return;  // its ruling may still come
-  room = roomId;
-  stage = Stage::Left;
 }
 
-void Match::ForgetLeftRoom() {
-  if (stage == Stage::Left) room.clear();
-}
+void Match::ForgetLeftRoom() { leftRoom.clear(); }
 
 void Match::StopWaitingForRuling() {
   if (stage != Stage::Started) return;
@@ -122,7 +118,8 @@ bool Match::CanBeRuled(const std::string& roomId) {
 }
 
 bool Match::HasLeft(const std::string& roomId) {
-  return (stage == Stage::Left || stage == Stage::Overdue) && !roomId.empty() && roomId == room;
+  const bool hasLeftMatch = stage == Stage::Left || stage == Stage::Overdue;
+  return !roomId.empty() && (roomId == leftRoom || (hasLeftMatch && roomId == room));
 }
 
 // The opponent's record is from before the match.

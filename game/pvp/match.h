@@ -82,11 +82,12 @@ class Match {
   static void Open(const std::string& roomId, int32_t kind);
 
   static inline Stage stage = Stage::Ruled;
-  static inline std::string room;    // the last one
-  static inline int32_t stake_ = 0;  // of the present match, whatever is chosen for the next one
-  static inline int64_t taken = 0;   // of the stake, at the start of the last match
+  static inline std::string room;      // the last one
+  static inline std::string leftRoom;  // one that was still filling
+  static inline int32_t stake_ = 0;    // of the present match, whatever is chosen for the next one
+  static inline int64_t taken = 0;     // of the stake, at the start of the last match
   static inline std::optional<Proposal> proposed;
   static inline bool isAwaited = true, isPair = false;
 
-  ACCOUNT_STATICS(stage, room, stake_, taken, proposed, isAwaited, isPair)
+  ACCOUNT_STATICS(stage, room, leftRoom, stake_, taken, proposed, isAwaited, isPair)
 };

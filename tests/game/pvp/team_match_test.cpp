@@ -11,6 +11,7 @@
 #include "game/player/craft/player_init.h"
 #include "game/player/ships/aircraft.h"
 #include "game/pvp/info_bar.h"
+#include "game/pvp/invitation.h"
 #include "game/pvp/win_lose_2v2.h"
 #include "game/state/vuro_cache_game.h"
 #include "tests/game/home/home_play.h"
@@ -154,6 +155,11 @@ TEST_F(TeamMatchTest, EachEndingMovesTheGoldOnce) {
          Push({.id = "next", .state = Room::WAIT_FOR_MATCHING});
          hand.Back();
          Push(RoomIn(Room::END, 1));
+         ChallengePlayer("7");
+         Room left = RoomIn(Room::WAIT_FOR_READY);  // sent before the server knew
+         left.id = "next";
+         Push(left);
+         EXPECT_FALSE(Reach("PVP2v2"));
        },
        kGold + kStake, "Home"},
       {"the line is lost", 4, [&] { server.Drop(); }, kGold - kStake, "Home"},
