@@ -25,6 +25,9 @@ class Contacts {
   // Casts a ray against the colliders' current positions, and returns the first hit.
   static std::optional<Hit> Ray(Vec2 from, Vec2 direction, float length, uint32_t layers = kAllLayers);
 
+  // Between two steps: reports contacts that begin or end, but calls no OnContactStay.
+  static void Meet();
+
   struct Shape;
 
  private:
@@ -33,8 +36,6 @@ class Contacts {
 
   // Moves the bodies, then finds and reports contacts.
   static void Step();
-  // Between two steps: reports contacts that begin or end, but calls no OnContactStay.
-  static void Meet();
   static void Enter(Collider& collider);
   static void Leave(Collider& collider);
 

@@ -77,10 +77,10 @@ void LevelFlow::Pause() {
 Routine LevelFlow::PauseOnceAllowed() {
   const MainScene& level = *MainScene::Instance();
   while (!level.MayPause()) {
+    if (level.gameStopping || level.gameFinished) co_return;
     co_await NextFrame();
     const Touch* touch = Input::Pointer();
-    const bool isBack = touch && touch->phase == Touch::kBegan;
-    if (isBack || level.gameStopping || level.gameFinished) co_return;
+    if (touch && touch->phase == Touch::kBegan) co_return;
   }
   Pause();
 }

@@ -350,9 +350,12 @@ TEST_F(PlayingTest, TheCountdownWaitsForTheVideoThatRevives) {
   ASSERT_TRUE(AdStandIn::Instance()->showing());
   hand.Wait(2.5);  // ten seconds would have run out
   EXPECT_FALSE(Shows("popupLose"));
+  engine.Pause(true);  // a phone shows it in front of the program
   AdStandIn::Instance()->Finish(true);
+  engine.Pause(false);
   hand.Wait(0.2);
   EXPECT_FALSE(Shows("popupLose"));
+  EXPECT_FALSE(Shows("popupPause")) << "the player is there";
   EXPECT_EQ(Player().Life(), 1);
 }
 

@@ -1,6 +1,7 @@
 #include "game/enemies/patterns/zelb_timer.h"
 
 #include "engine/time/time.h"
+#include "engine/world/contacts.h"
 #include "game/enemies/patterns/zelb_bullet.h"
 
 COMPONENT(ZelbTimer)
@@ -12,8 +13,16 @@ void ZelbTimer::OnFrame() {
                                                          : Time::RealDelta();
   total_ += deltaTime();
   stepped_ = false;
-  const float left = std::max(deltaTime() - std::exchange(ahead_, 0.f), 0.f);
-  if (auto bullets = ZelbBulletManager::Instance()) bullets->UpdateBullets(left, deltaTime());
+  auto bullets = ZelbBulletManager::Instance();
+  if (!bullets) return;
+  float left = std::max(deltaTime() - std::exchange(ahead_, 0.f), 0.f);
+  // In slow motion steps are far apart, but the player's bullets are as fast as ever.
+  const float scale = Time::Scale(), piece = scale > 0 && scale < 1 ? float(Time::kStep) * scale : left;
+  for (; left > piece; left -= piece) {
+    bullets->UpdateBullets(piece, 0);
+    Contacts::Meet();
+  }
+  bullets->UpdateBullets(left, deltaTime());
 }
 
 void ZelbTimer::OnStep() {

@@ -1,6 +1,8 @@
 // What the ships' guns and skills really do to a boss. Bullets that burst or stay hit many times, so the numbers of
 // the tables alone don't tell.
+#include "engine/time/time.h"
 #include "game/hangar/hangar_kind.h"
+#include "game/levels/main_scene.h"
 #include "tests/game/player/ship_play.h"
 
 namespace {
@@ -51,16 +53,20 @@ TEST_F(FirepowerTest, SecondGunsAndSkillsKeepInProportionToTheMainGun) {
   }
 }
 
-// In a long frame a bullet covers more than a small enemy.
+// In a long frame a bullet covers more than a small enemy, also while a skill slows the world.
 TEST_F(FirepowerTest, ASlowPhoneHitsSmallEnemiesAsOften) {
-  int usual = 0;
-  for (int rate : {60, 20, 30, 144}) {
-    Fly(AircraftTypeEnum::ThunderBolt, Rank::S, kUsualLevel);
-    Arrive();
-    Ref<Target> enemy = MakeTarget(Ship().position() + Vec2{0.25f, 6}, 0.28f);
-    Hand(engine, 1.0 / rate).Wait(5);
-    if (!usual) usual = enemy->hits;
-    EXPECT_NEAR(double(enemy->hits) / usual, 1, 0.05) << rate << " frames a second";
+  for (float pace : {1.f, 0.25f}) {
+    int usual = 0;
+    for (int rate : {60, 20, 30, 144}) {
+      Fly(AircraftTypeEnum::ThunderBolt, Rank::S, kUsualLevel);
+      Arrive();
+      Time::SetScale(pace);
+      MainScene::Instance()->clockPlayer->SetOwnScale(1 / pace);
+      Ref<Target> enemy = MakeTarget(Ship().position() + Vec2{0.25f, 6}, 0.28f);
+      Hand(engine, 1.0 / rate).Wait(5);
+      if (!usual) usual = enemy->hits;
+      EXPECT_NEAR(double(enemy->hits) / usual, 1, 0.05) << rate << " frames a second at the pace " << pace;
+    }
   }
 }
 
