@@ -269,7 +269,8 @@ TEST_F(UiTest, ADoubleTapPressesNothingThatItsFirstHalfHasOpened) {
   Up();
   Down({40, 0});
   Up();
-  Down({10, 0});
+  Input::Down(0, Vec2{10, 0} + UIRoot::kDesign / 2);
+  engine.Frame(0.5);  // opening the popup took so long
   Up();
   EXPECT_EQ(std::exchange(told, {}), "(open)!(buy)");
   Frames(20);
