@@ -36,6 +36,11 @@ void Button::Show() {
   object().SetLocalScale(scaled_);
 }
 
+Rect Button::Area() const {
+  Rect area = TouchArea::Area();
+  return {area.low / shown_.scale, area.high / shown_.scale};
+}
+
 void Button::Press(const Finger& finger) {
   TurnTo(pressed, false);
   TouchArea::Press(finger);

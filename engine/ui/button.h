@@ -16,6 +16,8 @@ class Button : public TouchArea {
   ButtonLook normal, pressed{{0.82f, 0.86f, 0.95f, 1}, 0.95f}, disabled{{0.55f, 0.58f, 0.66f, 1}, 1};
   FIELDS_AND(TouchArea, normal, pressed, disabled)
 
+  // That of the button at rest, so that a finger on its edge still presses it when it has shrunk.
+  Rect Area() const override;
   bool Stops() const override { return true; }
   void Press(const Finger& finger) override;
   void Release(const Finger& finger) override;

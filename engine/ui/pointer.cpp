@@ -84,8 +84,10 @@ void Tell(Ref<TouchArea> area, void (TouchArea::*what)(const Finger&), const Gri
 // Whether this is the second half of a double tap, but the first has brought another area under the finger, such as a
 // button of the popup that it opened.
 bool RepeatsLastTap(const TouchArea& area, Vec2 pixel) {
-  constexpr double kDoubleTap = 0.3;  // seconds
-  if (lastTap.area == &area || Time::Real() - lastTap.time > kDoubleTap) return false;
+  constexpr double kDoubleTap = 0.28;  // seconds, to which the length of a frame adds
+  // The finger may have come down right after the last frame, which took long if it opened a popup.
+  const double earliest = Time::Real() - Time::RealDelta();
+  if (lastTap.area == &area || earliest - lastTap.time > kDoubleTap) return false;
   View view = ViewOf(area.object());
   return Distance(view.ToWorld(lastTap.pixel), view.ToWorld(pixel)) < 2 * kTremble;
 }

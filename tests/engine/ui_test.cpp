@@ -269,7 +269,8 @@ TEST_F(UiTest, ADoubleTapPressesNothingThatItsFirstHalfHasOpened) {
   Up();
   Down({40, 0});
   Up();
-  Down({10, 0});
+  Input::Down(0, Vec2{10, 0} + UIRoot::kDesign / 2);
+  engine.Frame(0.5);  // opening the popup took so long
   Up();
   EXPECT_EQ(std::exchange(told, {}), "(open)!(buy)");
   Frames(20);
@@ -358,9 +359,12 @@ TEST_F(UiTest, ScrollingEndsAtTheContent) {
 TEST_F(UiTest, ButtonsShrinkWhilePressed) {
   Make(R"([{"name": "a", "scale": 0.5, "Widget": {"size": [100, 100], "colour": "#ff0000"}, "Button": {}}])");
   auto widget = Part<Widget>("a");
-  Down({0, 0});
+  Down({24.5f, 0});
   Frames(20);
   EXPECT_LT(widget->object().localScale().x, 0.5);
+  Up();
+  EXPECT_EQ(told, "(a)!") << "its edge has moved away from the finger";
+  Down({0, 0});
   widget->SetColour(Colour::Hex(0x00ff00));
   widget->object().SetLocalScale(1);  // other code changes the scale meanwhile
   Up();
