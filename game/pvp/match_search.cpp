@@ -8,7 +8,6 @@
 #include "game/net/connect_manager.h"
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_pvp.h"
@@ -37,9 +36,4 @@ void LeaveSearch(const char* scene, const std::string& toast) {
   ConnectManager::RemoveListen();
   if (!toast.empty()) PopupManager::Instance()->ShowToastAcrossScenes(toast);
   LoadingSceneManager::Instance()->LoadSceneHomeUI(scene);
-}
-
-Routine HideVideoButton() {
-  co_await NextFrame();
-  PopupManagerPelar::Instance()->HidePanelBtnVideoTop();
 }

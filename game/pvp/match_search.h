@@ -15,6 +15,3 @@ Routine LoadMatch(Ref<Label> status);
 
 // Gives up whatever has been started, and goes to the scene.
 void LeaveSearch(const char* scene, const std::string& toast = "");
-
-// Hides the button for free gold, which opens with the scene and would cover the players of a full screen.
-Routine HideVideoButton();

@@ -8,6 +8,7 @@
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
@@ -28,9 +29,11 @@ void PopupFind2v2::OnEnabled() {
   const auto& room = CachePvp::coopPvPRoomInfo;
   ShowFound(room && room->data ? room->data->players.size() : 0);
   if (TeamMatch::IsReadyToLoad()) LoadScene2v2();
-  Start(HideVideoButton());
   PvpUtil::SendUpdatePlayer("");
 }
+
+// The scene opens the button for free gold, which would cover a player.
+void PopupFind2v2::OnLateFrame() { PopupManagerPelar::Instance()->HidePanelBtnVideoTop(); }
 
 Routine PopupFind2v2::CountUp() {
   lConnectSeconds->object().SetActive(true);

@@ -10,6 +10,7 @@ class PopupFind2v2 : public Behaviour {
   void OnClickBtnBack();
 
   void OnEnabled() override;
+  void OnLateFrame() override;
 
  private:
   void OnRoom(const CoopPvPRoomData& room);

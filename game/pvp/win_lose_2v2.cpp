@@ -12,10 +12,10 @@
 #include "game/net/event_name.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager.h"
+#include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
 #include "game/pvp/info_bar.h"
 #include "game/pvp/match.h"
-#include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
 
@@ -71,8 +71,10 @@ void TeamResultRow::ShowInfo() {
 void WinLose2v2::OnEnabled() {
   Messages::Listen(EventName::PVP::SCCoopPvPRematch, WhileEnabled(this), &WinLose2v2::OnSCCoopPvPRematch);
   MatchResult::OnEnabled();
-  Start(HideVideoButton());
 }
+
+// The scene opens the button for free gold, which would cover the first player.
+void WinLose2v2::OnLateFrame() { PopupManagerPelar::Instance()->HidePanelBtnVideoTop(); }
 
 // The winners stand above, or after a draw the room's first team.
 void WinLose2v2::RefreshUI() {

@@ -37,6 +37,7 @@ class WinLose2v2 : public MatchResult {
   void ClickButtonRematchDeactive();
 
   void OnEnabled() override;
+  void OnLateFrame() override;
 
  protected:
   void RefreshUI() override;

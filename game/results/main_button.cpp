@@ -17,7 +17,7 @@ void MainButton::ButtonInitPlayerTest() {
   AllPlayerManager::LocalPlayer()->InitAircraftBackup(AircraftTypeEnum::TwilightX);
 }
 
-void MainButton::OnFrame() {
+void MainButton::OnLateFrame() {
   if (ModeRules::Now().isMatch) pauseButton->SetEnabled(MainScene::Instance()->MayPause());
 }
 

@@ -9,7 +9,7 @@ class MainButton : public Behaviour {
   void ButtonInitPlayerTest();
 
   void OnEnabled() override;
-  void OnFrame() override;
+  void OnLateFrame() override;
 
   FIELDS(pauseButton)
   OPERATIONS(PauseButtonClick, ButtonInitPlayerTest)

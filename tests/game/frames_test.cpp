@@ -9,7 +9,9 @@
 #include "engine/object/scene.h"
 #include "game/net/event_name.h"
 #include "game/popups/popup_manager_pelar.h"
+#include "game/pvp/match_kind.h"
 #include "game/start/direct_start.h"
+#include "game/state/cache_pvp.h"
 #include "tests/play.h"
 #include "tools/prepared_save.h"
 
@@ -82,6 +84,12 @@ TEST_F(PaintedFrames, ShowANewSceneInOrderAtOnce) {
   const Vec2 first = sign->position();
   hand.Wait(0.1);
   EXPECT_EQ(first, sign->position());
+
+  CachePvp::typePVP = MatchKind::kPair;
+  Scenes::Load("PVPEndGame");
+  hand.Wait(1 / 60.);
+  EXPECT_TRUE(Scenes::Find("result2v2"));
+  EXPECT_FALSE(Popups().IsActivePanelBtnVideoTop()) << "it would cover the first player";
 }
 
 // Calls look(x, y, pixel) for each pixel of a picture's page.
