@@ -132,6 +132,7 @@ class OnlineEvening : public Play {
 
   void ChallengeTheFriend() {
     Tap(HomePlay::Shows("btnExtraEvent") ? "btnExtraEvent" : "btnNormalExtra");
+    RefuseInvitations();
     hand.Drag("360,400", "360,900");  // the card is the last one
     hand.Wait(0.5);
     Tap("B_PvP", 2);
@@ -139,9 +140,10 @@ class OnlineEvening : public Play {
     Tap("invite", 1);
     Tap("gFriends/item0");
     const int32_t gold = CachePvp::GetGold();
+    Tap("invite_friends/send");
     const Limits machine;
     FlyDuel(
-        hand, &machine, 1, [] {}, "invite_friends/send");
+        hand, &machine, 1, [] {}, "");
     EXPECT_EQ(CachePvp::GetGold(), gold) << "friends fly without a stake";
     hand.Wait(5);
     EXPECT_EQ(CachePvp::Win(), 1) << "the record that the server sends back";
@@ -179,6 +181,7 @@ class OnlineEvening : public Play {
     run().ShowTournamentPopup();
     hand.Wait(1);
     TournamentPlace::kShip.choose(7);
+    Tap("tournament/start");
     const Limits machine;
     FlyDuel(
         hand, &machine, 1,
@@ -187,7 +190,7 @@ class OnlineEvening : public Play {
           if (InGamePvP::Instance() && AllPlayerManager::LocalPlayer()->Life() > 0)
             ExpectCraft(AircraftTypeEnum(7), Rank::SSS, true);
         },
-        "tournament/start");
+        "");
     hand.Wait(3);
     ExpectAgreement();
     EXPECT_EQ(Tournament::Info()->ticket, 4);

@@ -23,7 +23,7 @@ def heap(kind, number):
 def hoard(kind, number, ramp):
     """A chest that runs over: the three large packs, and the golden one of the infinity pack."""
     a, (item,) = Art('hoard_%s_%d' % (kind, number), 204, 190), parts(*GOODS[kind])
-    back, front = parts(things.coffer, '', ramp)
+    back, front = parts(things.coffer, ramp)
     width, size = 180, 49
     a.place(back, 0, 0, width)
     for count, up in ((3, .26), (4, .17), (5, .07)):

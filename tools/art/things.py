@@ -166,15 +166,15 @@ def chest(name, ramp, state):
     a.save(3)
 
 
-def coffer(name, ramp):
+def coffer(ramp):
     """An open chest in two drawings, for things to lie between: lid and light, then the body."""
-    a = Art('coffer_%s_back' % name, 104, bounce=ramp(.3))
+    a = Art('coffer_back', 104, bounce=ramp(.3))
     a.fill('M-30 -4 L30 -4 L44 -46 L-44 -46', a.down(*fade(YELLOW, 0, .4, .9)))
     a.plate('M-28 -46 L28 -46 L34 -24 L-34 -24', ramp, .5, 3.4, 5)
     a.plate('M-23 -41 L23 -41 L27 -28 L-27 -28', ramp, .24, 1.6, 3, skin=False)
     a.plate('M-33 -14 L33 -14 L33 2 L-33 2', STEEL, .3, 2, 3, paint=a.down('#ffffff', GOLD(.7)))
     a.save(3)
-    a = Art('coffer_%s_front' % name, 104, bounce=ramp(.3))
+    a = Art('coffer_front', 104, bounce=ramp(.3))
     a.plate('M-34 -2 L34 -2 L31 34 L-31 34', ramp, .44, 3.4, 6)
     for x in (-20, 20):
         a.plate([(x - 5, -1), (x + 5, -1), (x + 4.5, 34), (x - 4.5, 34)], GOLD, .56, 1.6, 1, skin=False)
