@@ -8,7 +8,6 @@
 #include "game/net/net_manager.h"
 #include "game/net/pvp_util.h"
 #include "game/popups/popup_manager.h"
-#include "game/popups/popup_manager_pelar.h"
 #include "game/pvp/match_search.h"
 #include "game/pvp/team_match.h"
 #include "game/state/cache_pvp.h"
@@ -31,9 +30,6 @@ void PopupFind2v2::OnEnabled() {
   if (TeamMatch::IsReadyToLoad()) LoadScene2v2();
   PvpUtil::SendUpdatePlayer("");
 }
-
-// The scene opens the button for free gold, which would cover a player.
-void PopupFind2v2::OnLateFrame() { PopupManagerPelar::Instance()->HidePanelBtnVideoTop(); }
 
 Routine PopupFind2v2::CountUp() {
   lConnectSeconds->object().SetActive(true);

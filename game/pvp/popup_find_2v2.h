@@ -10,7 +10,6 @@ class PopupFind2v2 : public Behaviour {
   void OnClickBtnBack();
 
   void OnEnabled() override;
-  void OnLateFrame() override;
 
  private:
   void OnRoom(const CoopPvPRoomData& room);
