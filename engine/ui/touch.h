@@ -8,7 +8,8 @@ struct Finger {
 
 // Something that a finger can tap, hold and drag: a widget's area or, on a world object, that of its picture. The
 // frontmost area takes the touch; a hidden, transparent or clipped one takes none. A tap is a press and release without
-// a drag between. The second half of a double tap presses nothing that the first half has brought under the finger.
+// a drag between, on an area that is still in front when the finger lifts. The second half of a double tap doesn't
+// count for what the first half has brought under the finger.
 class TouchArea : public Behaviour {
  public:
   Event<> onClick, onPress, onRelease;

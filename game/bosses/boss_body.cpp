@@ -25,8 +25,8 @@ void BossBody::OnFrame() {
   object().SetLocalAngle(angle + AngleBetween(angle, wanted) * std::min(kEase * Time::Delta(), 1.f));
 }
 
-// A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe. White wings allow no
-// more than this.
+// A boss is hit a dozen times a second: at the strength of a small enemy's flash it would strobe, and one with
+// white wings at little more than this.
 void BossBody::SetColour(Colour colour) {
   constexpr float kFlashStrength = 0.2f;
   auto soften = [](float channel) { return channel > 1 ? Lerp(1.f, channel, kFlashStrength) : channel; };

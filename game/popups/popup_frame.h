@@ -9,7 +9,7 @@ class PopupFrame : public Behaviour {
   FIELDS(middle)
 
   void OnEnabled() override;
-  void OnFirstFrame() override { Centre(); }  // a popup may have filled itself in its own
+  void OnFirstFrame() override { Centre(); }  // after that of the popup, which may fill the frame
   void OnLateFrame() override { Centre(); }
 
  private:
