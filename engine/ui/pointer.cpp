@@ -140,6 +140,7 @@ void End(const Grip& grip, Vec2 pixel, bool cancelled) {
   bool isSame = area && area->object().deactivations() == grip.life;
   if (cancelled || grip.dragged || grip.repeats || !isSame || !area->isActive() || !Touches(*area, pixel)) return;
   // Another finger may have opened something in front of it, such as the cover of a screen that waits for the server.
+  // That counts where this finger came down, since it may have trembled onto a button that lies on the area.
   if (Pointer::At(grip.view.ToPixels(grip.start)) != area) return;
   if (!area->onClick.Empty()) lastTap = {area, pixel, Time::Real()};
   Guarded("click", [&] { area->Click(); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/ads/firebase_log_vexnor.h"
+#include "game/net/login.h"
 #include "game/net/records/match.h"
 #include "game/pvp/match_kind.h"
 #include "game/state/cache_game.h"
@@ -100,6 +101,7 @@ void Match::Forfeit() {
 
 void Match::Forfeit(const std::string& roomId) {
   leftRoom = roomId;
+  leftLogin = Login::count;
   isAwaited = false;
 }
 
@@ -119,7 +121,8 @@ bool Match::CanBeRuled(const std::string& roomId) {
 
 bool Match::HasLeft(const std::string& roomId) {
   const bool hasLeftMatch = stage == Stage::Left || stage == Stage::Overdue;
-  return !roomId.empty() && (roomId == leftRoom || (hasLeftMatch && roomId == room));
+  const bool hasLeftSearch = leftLogin == Login::count;
+  return !roomId.empty() && ((hasLeftSearch && roomId == leftRoom) || (hasLeftMatch && roomId == room));
 }
 
 // The opponent's record is from before the match.

@@ -52,7 +52,8 @@ class Match {
   static bool Close();
   // The player has left, or lost the connection. Nothing is taken or paid any more.
   static void Forfeit();
-  // The same for a room that was still filling. It may be joined again once the server knows that the player has left.
+  // The same for a room that was still filling. It may be joined again once the server knows that the player has left:
+  // it has said so, or the line was lost.
   static void Forfeit(const std::string& roomId);
   static void ForgetLeftRoom();
   // The time is over without a ruling, and the player goes on. A late one still pays, except during the next search.
@@ -82,12 +83,13 @@ class Match {
   static void Open(const std::string& roomId, int32_t kind);
 
   static inline Stage stage = Stage::Ruled;
-  static inline std::string room;      // the last one
-  static inline std::string leftRoom;  // one that was still filling
-  static inline int32_t stake_ = 0;    // of the present match, whatever is chosen for the next one
-  static inline int64_t taken = 0;     // of the stake, at the start of the last match
+  static inline std::string room;       // the last one
+  static inline std::string leftRoom;   // one that was still filling
+  static inline int32_t leftLogin = 0;  // the number of the log-in in which the player left it
+  static inline int32_t stake_ = 0;     // of the present match, whatever is chosen for the next one
+  static inline int64_t taken = 0;      // of the stake, at the start of the last match
   static inline std::optional<Proposal> proposed;
   static inline bool isAwaited = true, isPair = false;
 
-  ACCOUNT_STATICS(stage, room, leftRoom, stake_, taken, proposed, isAwaited, isPair)
+  ACCOUNT_STATICS(stage, room, leftRoom, leftLogin, stake_, taken, proposed, isAwaited, isPair)
 };

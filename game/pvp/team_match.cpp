@@ -61,7 +61,6 @@ bool FindPlayers(const CoopPvPRoomData& room) {
   return false;
 }
 
-// The total doesn't fall below 0.
 void AddGold(int64_t amount) {
   if (amount != 0) SaveTogether([&] { Purse::Add(Purse::Gold, amount, kReason, kReason); });
 }
@@ -140,7 +139,7 @@ void TeamMatch::Take(CoopPvPRoomData room) {
       break;
     case Room::START:
       if (!Match::Begin(MySelf(room).goldBet)) return;
-      AddGold(-int64_t(std::max(MySelf(room).goldBet, 0)));
+      AddGold(-Match::Taken(MySelf(room).goldBet));
       ConnectManager::StopCountDown();
       break;
     case Room::END: Settle(room); break;

@@ -226,6 +226,10 @@ TEST_F(UiTest, TheFrontmostIsTapped) {
       {{40, 230}, "(small)!"}, {{-200, -200}, ""},
   };
   for (const Case& each : cases) EXPECT_EQ(Tap(each.at), each.told) << each.at.x << ' ' << each.at.y;
+  Down({28, 14});
+  MoveTo({28, 6});
+  Up();
+  EXPECT_EQ(std::exchange(told, {}), "(c)!") << "the finger only trembled onto d";
 
   Part<Button>("a")->SetEnabled(false);  // disabled, but it still blocks the tap
   EXPECT_EQ(Tap({-40, 0}), "");

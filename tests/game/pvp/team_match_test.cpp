@@ -226,14 +226,19 @@ TEST_F(TeamMatchTest, ARoomThatIsFullBeforeTheSearchOpensIsJoined) {
 
 // The next search can lead back to those who still wait there.
 TEST_F(TeamMatchTest, ARoomThatFillsCanBeLeftAndJoinedAgain) {
-  for (bool isLineLost : {false, true}) {
-    SCOPED_TRACE(isLineLost);
+  const struct {
+    const char* name;
+    bool isLeft, isLineLost;
+  } cases[] = {{"left", true, false}, {"the line is lost", false, true}, {"left on a dead line", true, true}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
     StartAnew();
     Search();
     Push({.id = "r", .state = Room::WAIT_FOR_MATCHING});
-    isLineLost ? server.Drop() : hand.Back();
+    if (each.isLeft) hand.Back();
+    if (each.isLineLost) server.Drop();
     Push(RoomIn(Room::WAIT_FOR_READY));  // sent before the server knew
-    server.Push("coop_pvp_stop_matching");
+    if (!each.isLineLost) server.Push("coop_pvp_stop_matching");
     ASSERT_TRUE(Reach("Home"));
     hand.Wait(6);
     EXPECT_TRUE(IsIn("Home"));
