@@ -127,12 +127,18 @@ class App {
 
   void TakeWindow(int kind) {
     Window::Repaint();
-    if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::SetPixels(Window::Pixels());
+    const bool isResized = kind == SDL_WINDOWEVENT_SIZE_CHANGED;
+    if (isResized) {
+      LetGo();  // what lay under a finger lies elsewhere now
+      Screen::SetPixels(Window::Pixels());
+    }
     if (kind == SDL_WINDOWEVENT_MINIMIZED) Hide(true);
     if (kind == SDL_WINDOWEVENT_RESTORED) Hide(false);
     if (kind == SDL_WINDOWEVENT_FOCUS_LOST) Pause(true);
     if (kind == SDL_WINDOWEVENT_FOCUS_GAINED) Pause(false);
-    if (StandsStill() && !hidden_) Show();  // no frame follows that would
+    if (!StandsStill() || hidden_) return;
+    if (isResized) engine_.Frame(0);  // lays the screen out anew
+    Show();                           // no frame follows that would
   }
 
   void TakeKey(SDL_Keycode key, bool down) {

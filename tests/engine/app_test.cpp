@@ -53,7 +53,7 @@ TEST_F(App, PaintsAWindowWithoutFocusWhenItIsUncovered) {
   EXPECT_EQ(framesAfter({SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_EXPOSED}), before);
 }
 
-TEST_F(App, BreaksATouchOffWhenACallOrAnotherWindowComes) {
+TEST_F(App, BreaksATouchOffWhenACallOrAnotherWindowComesOrItsOwnChangesSize) {
   SDL_Event press{.type = SDL_MOUSEBUTTONDOWN};
   press.button.button = SDL_BUTTON_LEFT;
   const std::vector<SDL_Event> finger{{.type = SDL_FINGERDOWN},
@@ -62,7 +62,8 @@ TEST_F(App, BreaksATouchOffWhenACallOrAnotherWindowComes) {
                                       {.type = SDL_FINGERUP}};
   const std::vector<SDL_Event> mouse{press, OfWindow(SDL_WINDOWEVENT_FOCUS_LOST),
                                      OfWindow(SDL_WINDOWEVENT_FOCUS_GAINED)};
-  for (const auto& events : {finger, mouse}) {
+  const std::vector<SDL_Event> resized{press, OfWindow(SDL_WINDOWEVENT_SIZE_CHANGED)};
+  for (const auto& events : {finger, mouse, resized}) {
     std::vector<Touch::Phase> phases;
     int frames = 0;
     std::function<void()> note = [&] {

@@ -115,8 +115,8 @@ void PlayerController::PlayerCampaignMove() {
   if (!touch) return MoveShipTo(ship_->position());  // the window may have shrunk
   Vec2 mousePos = Camera::MainView().ToWorld(touch->position);
   if (taken)
-    lastMousePos = mousePos;  // the ship follows the finger's movement, not its position
-  else
+    lastMousePos = mousePos;                   // the ship follows the finger's movement, not its position
+  else if (touch->phase != Touch::kCancelled)  // the window may have another size now
     RelativeMove(mousePos);
 }
 
