@@ -18,7 +18,7 @@ packages=(
   nlohmann-json3-dev libssl-dev libcurl4-openssl-dev libwslay-dev ca-certificates
   libicu-dev libpng-dev libjpeg-dev libvorbis-dev
   libgtest-dev libbenchmark-dev libbox2d-dev
-  fonts-play fonts-noto-core fonts-noto-cjk libegl1 libgl1-mesa-dri
+  fonts-play fonts-noto-core fonts-noto-cjk fonts-symbola libegl1 libgl1-mesa-dri
 )
 
 fail() {

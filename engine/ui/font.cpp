@@ -57,6 +57,8 @@ Face faces[] = {
     {"Noto Sans CJK JP", true, "opentype/noto/NotoSansCJK-Bold.ttc", 0},
     {"Noto Sans CJK KR", false, "opentype/noto/NotoSansCJK-Regular.ttc", 1},
     {"Noto Sans CJK KR", true, "opentype/noto/NotoSansCJK-Bold.ttc", 1},
+    {"Symbola", false, "truetype/ancient-scripts/Symbola_hint.ttf"},  // emoji, in the colour of the text
+    {"Symbola", true, "truetype/ancient-scripts/Symbola_hint.ttf"},
 };
 
 int generation = 0;
@@ -190,7 +192,8 @@ std::vector<Letter> Font::Shape(std::string_view text, bool rightToLeft) const {
   for (size_t at = 0; at < text.size();) {
     size_t here = at;
     char32_t c = Unicode::Next(text, at);
-    uint32_t wanted = IsInvisible(c) || (IsCommon(c) && faces[face].Has(c)) ? face : faceFor(c);
+    bool stays = IsCommon(c) && face != faces_.back() && faces[face].Has(c);  // the last one has emoji, not words
+    uint32_t wanted = IsInvisible(c) || stays ? face : faceFor(c);
     if (wanted == face) continue;
     if (here > begin) ShapeRun(text, begin, here, face, rightToLeft, letters);
     begin = here;

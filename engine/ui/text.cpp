@@ -15,6 +15,9 @@ constexpr std::string_view kJoiner = "\u2060";
 constexpr size_t kLongestTag = sizeof "[ff800080]" - 1;
 constexpr int kMostAccents = 6;  // on one letter; shaping time grows with the square of their number
 
+// It would be drawn as a box of its own beside the emoji, which has the colour of the text.
+bool IsSkinTone(char32_t c) { return c >= 0x1f3fb && c <= 0x1f3ff; }
+
 // What stands between the brackets, if the text begins with something that could be a markup tag.
 std::string_view TagAtStart(std::string_view text) {
   size_t close = text[0] == '[' ? text.substr(0, kLongestTag).find(']') : text.npos;
@@ -56,7 +59,7 @@ MarkedText::MarkedText(std::string_view text) {
     size_t begin = at;
     char32_t character = Unicode::Next(text, at);
     std::string_view bytes = text.substr(begin, at - begin);
-    if (bytes == kJoiner || character == '\r') continue;
+    if (bytes == kJoiner || character == '\r' || IsSkinTone(character)) continue;
     accents = Unicode::IsCombiningMark(character) ? accents + 1 : 0;
     if (accents > kMostAccents) continue;
     truncated = ++characters > kMostCharacters;

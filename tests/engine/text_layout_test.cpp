@@ -66,6 +66,13 @@ TEST(TextLayoutTest, BreaksLinesBetweenWords) {
   }
 }
 
+TEST(TextLayoutTest, EmojiTakeNeitherTheDigitsNorTheSkinToneBesideThem) {
+  auto faceOf = [](const char* text) { return Font::Get("", true).Shape(text).back().face; };
+  EXPECT_NE(faceOf("\U0001f44d"), faceOf("1"));
+  EXPECT_EQ(faceOf("\U0001f44d 1"), faceOf("1"));
+  EXPECT_EQ(MarkedText("\U0001f44d\U0001f3fd").plain, "\U0001f44d");
+}
+
 TEST(TextLayoutTest, UpperCaseFollowsTheLanguage) {
   EXPECT_EQ(Unicode::UpperCase("bắt đầu, straße", "vi"), "BẮT ĐẦU, STRASSE");
   EXPECT_EQ(Unicode::UpperCase("giriş", "tr"), "GİRİŞ");
