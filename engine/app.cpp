@@ -16,6 +16,7 @@
 #include "engine/object/engine.h"
 #include "engine/object/scene.h"
 #include "engine/sound/sounds.h"
+#include "engine/ui/text_input.h"
 
 namespace {
 
@@ -29,7 +30,9 @@ class App {
     if (!Scenes::Exists(firstScene)) throw DataError("there is no scene " + firstScene);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     Window::Open(Program::Mine().title, FittingPlace());
+    SDL_StopTextInput();  // until a field has the focus
     Sounds::OpenDevice();
     Store::OnFailure().Add([] {  // the log may be switched off
       std::fprintf(stderr, "Progress can't be saved in %s. Is the disk full?\n", Folders::Data().c_str());
@@ -71,6 +74,23 @@ class App {
   void NextFrame() {
     engine_.Frame(SecondsSinceLast());
     if (Scenes::ActiveName().empty()) throw DataError("the first scene cannot be opened; the lines above say why");
+    FollowField();
+  }
+
+  // Keeps the system's keyboard or input method at the field with the focus, and away without one.
+  void FollowField() {
+    const std::optional<Rect> field = TextInput::Place();
+    if (std::exchange(field_, field) == field) return;
+    if (!field) {
+      keysBehind_.clear();
+      Compose("");
+      return SDL_StopTextInput();
+    }
+    const Rect area = Window::FromPixels(*field);
+    const Vec2 size = area.Size();
+    const SDL_Rect place{int(area.low.x), int(area.low.y), int(size.x), int(size.y)};
+    SDL_SetTextInputRect(&place);
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
   }
 
   void Show() {
@@ -121,7 +141,10 @@ class App {
       case SDL_FINGERUP: return LiftFinger(event.tfinger.fingerId);
       case SDL_KEYDOWN:
       case SDL_KEYUP: return TakeKey(event.key.keysym.sym, event.type == SDL_KEYDOWN);
-      case SDL_TEXTINPUT: return Input::Text(event.text.text);
+      case SDL_TEXTINPUT:
+        return std::exchange(keyPrints_, false) ? TypeKey(event.text.text) : Input::Text(event.text.text);
+      case SDL_TEXTEDITING: return Compose(event.edit.text);
+      case SDL_TEXTEDITING_EXT: return Compose(event.editExt.text), SDL_free(event.editExt.text);
     }
   }
 
@@ -144,8 +167,18 @@ class App {
   void TakeKey(SDL_Keycode key, bool down) {
     bool back = key == SDLK_ESCAPE || key == SDLK_AC_BACK;
     Input::Key(back ? "Back" : SDL_GetKeyName(key), down);
-    if (down && key == SDLK_BACKSPACE) Input::Text("\b");
-    if (down && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) Input::Text("\n");
+    if (down && key == SDLK_BACKSPACE) TypeKey("\b");
+    if (down && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) TypeKey("\n");
+    const bool isOnKeypad = key >= SDLK_KP_1 && key <= SDLK_KP_PERIOD;
+    keyPrints_ = down && key >= SDLK_SPACE && (isOnKeypad || !(key & SDLK_SCANCODE_MASK));
+  }
+
+  // A key that ends a composition, such as the space after a Korean word, arrives before the last syllable does.
+  void TypeKey(const char* text) { composes_ ? void(keysBehind_ += text) : Input::Text(text); }
+  void Compose(const char* text) {
+    composes_ = *text;
+    Input::Compose(text);
+    if (!composes_) Input::Text(std::exchange(keysBehind_, {}).c_str());
   }
 
   void Pause(bool paused) {
@@ -197,6 +230,9 @@ class App {
   Clock::time_point last_, next_, touched_;
   std::vector<SDL_FingerID> fingers_;
   std::function<bool()> mayRest_, runsWithoutFocus_;
+  std::optional<Rect> field_;
+  std::string keysBehind_;
+  bool composes_ = false, keyPrints_ = false;
   bool paused_ = false, hidden_ = false;
   int64_t shown_ = 0;
 };

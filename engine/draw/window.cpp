@@ -160,6 +160,12 @@ Vec2 Window::ToPixels(Vec2 share) {
   return Vec2{share.x, 1 - share.y} * inside - PictureArea(inside).low;
 }
 
+Rect Window::FromPixels(const Rect& area) {
+  Vec2 inside = DrawableSize(), corner = PictureArea(inside).low, scale = Size() / inside;
+  return {Vec2{area.low.x + corner.x, inside.y - corner.y - area.high.y} * scale,
+          Vec2{area.high.x + corner.x, inside.y - corner.y - area.low.y} * scale};
+}
+
 void DrawToFile(const std::string& path, int width, int height) {
   if (!Window::IsOpen()) Window::OpenHidden();
   Vec2 before = Screen::Pixels(), size{float(width), float(height)};

@@ -29,6 +29,8 @@ class Window {
   // Converts a point of the window, from (0, 0) at its upper left to (1, 1), to pixels of the picture as Input counts
   // them.
   static Vec2 ToPixels(Vec2 share);
+  // Converts an area of the picture to the units of mouse events, which count from the upper left.
+  static Rect FromPixels(const Rect& area);
 };
 
 // Draws the current scene into a PNG file, with or without a window. Run the scene's frames at this size first (see

@@ -9,7 +9,7 @@ Ref<Living> backOwner;
 bool backCaptured = false;  // lasts until the key is released, so that the game never sees the rest of that press
 
 struct Happened {
-  enum Kind { kDown, kMove, kUp, kCancel, kKeyDown, kKeyUp, kText } kind;
+  enum Kind { kDown, kMove, kUp, kCancel, kKeyDown, kKeyUp, kText, kCompose } kind;
   int finger = 0;
   Vec2 position;
   std::string text;
@@ -19,7 +19,7 @@ std::vector<Happened> waiting;
 std::vector<Touch> touches;
 Vec2 pointerPosition;
 std::vector<std::string> held, pressed;
-std::string typed;
+std::string typed, composed;
 
 bool Contains(const std::vector<std::string>& keys, const char* key) {
   return std::find(keys.begin(), keys.end(), key) != keys.end();
@@ -71,6 +71,7 @@ bool Apply(const Happened& event) {
       std::erase(held, event.text);
       return true;
     case Happened::kText: typed += event.text; return true;
+    case Happened::kCompose: composed = event.text; return true;
     default: return ApplyTouch(event);
   }
 }
@@ -87,6 +88,7 @@ void Input::CaptureBack(Ref<Living> owner) { backOwner = owner; }
 bool Input::CapturedBackPressed() { return backCaptured && Contains(pressed, "Back"); }
 bool Input::KeyPressed(const char* key) { return Contains(pressed, key); }
 const char* Input::Typed() { return typed.c_str(); }
+const std::string& Input::Composed() { return composed; }
 
 void Input::Down(int finger, Vec2 position) { waiting.push_back({Happened::kDown, finger, position, {}}); }
 void Input::Move(int finger, Vec2 position) { waiting.push_back({Happened::kMove, finger, position, {}}); }
@@ -96,6 +98,7 @@ void Input::Key(const char* key, bool down) {
   waiting.push_back({down ? Happened::kKeyDown : Happened::kKeyUp, 0, {}, key});
 }
 void Input::Text(const char* text) { waiting.push_back({Happened::kText, 0, {}, text}); }
+void Input::Compose(const char* text) { waiting.push_back({Happened::kCompose, 0, {}, text}); }
 
 void Input::BeginFrame() {
   backCaptured = backOwner || (backCaptured && Contains(held, "Back"));
@@ -110,7 +113,7 @@ void Input::BeginFrame() {
   // order.
   std::vector<Happened> later;
   for (Happened& event : waiting) {
-    bool behind = event.kind != Happened::kText && std::any_of(later.begin(), later.end(), [&](const Happened& other) {
+    bool behind = event.kind < Happened::kText && std::any_of(later.begin(), later.end(), [&](const Happened& other) {
                     return other.finger == event.finger && other.text == event.text;
                   });
     if (behind || !Apply(event)) later.push_back(std::move(event));
@@ -125,5 +128,6 @@ void Input::Reset() {
   held.clear();
   pressed.clear();
   typed.clear();
+  composed.clear();
   pointerPosition = {};
 }

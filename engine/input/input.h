@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "engine/data/vec.h"
@@ -39,8 +40,11 @@ class Input {
   static void Cancel(int finger);
   static void Key(const char* key, bool down);  // "Back" is the back key
   static void Text(const char* text);
+  static void Compose(const char* text);
   // What was typed in this frame, and edits as "\b" and "\n".
   static const char* Typed();
+  // What an input method still composes, such as a Korean syllable. It isn't typed yet, and may change.
+  static const std::string& Composed();
 
  private:
   friend class Engine;

@@ -55,7 +55,15 @@ void TextInput::Select(bool on) {
   if (on && writing) writing->Select(false);
   selected_ = on;
   writing = on ? this : nullptr;
+  SetValue(value_ + std::exchange(composed_, {}));
   Show();
+}
+
+std::optional<Rect> TextInput::Place() {
+  if (!writing) return {};
+  const View view = ViewOf(writing->object());
+  const Rect area = writing->object().world().Around(writing->Area());
+  return Rect{view.ToPixels(area.low), view.ToPixels(area.high)};
 }
 
 void TextInput::Click() {
@@ -67,6 +75,10 @@ void TextInput::OnFrame() {
   if (!selected_) return;
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase == Touch::kBegan && !Pointer::Holds(*this)) return Select(false);
+  }
+  if (composed_ != Input::Composed()) {
+    composed_ = Input::Composed();
+    Show();
   }
   Type(Input::Typed());
   bool caret = std::fmod(Time::Real(), 1.0) < 0.5;
@@ -95,10 +107,11 @@ void TextInput::Type(std::string_view typed) {
 void TextInput::Show() {
   if (hint) hint->SetActive(value_.empty() && !selected_);
   if (!label) return;
-  std::string shown = value_;
+  std::string shown = Allowed(value_ + composed_);
   if (kind == Kind::Password) {
-    shown.clear();
-    for (size_t at = 0; at < value_.size(); Unicode::Next(value_, at)) shown += "\u2022";
+    std::string dots;
+    for (size_t at = 0; at < shown.size(); Unicode::Next(shown, at)) dots += "\u2022";
+    shown = std::move(dots);
   }
   caretShown_ = std::fmod(Time::Real(), 1.0) < 0.5;
   const char* caret = !selected_ ? "" : caretShown_ ? "|" : "[ffffff00]|[-]";

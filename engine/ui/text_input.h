@@ -13,6 +13,8 @@ class TextInput : public TouchArea {
   void Submit();
   bool selected() const { return selected_; }
   void Select(bool on);
+  // Where the field with the focus is, in pixels, if there is one.
+  static std::optional<Rect> Place();
 
   int limit = 0;  // in characters; 0 is unlimited
   Kind kind = Kind::Any;
@@ -47,6 +49,6 @@ class TextInput : public TouchArea {
   void Type(std::string_view typed);
   void Show();
 
-  std::string value_;
+  std::string value_, composed_;
   bool selected_ = false, caretShown_ = false;
 };

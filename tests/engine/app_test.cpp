@@ -78,4 +78,31 @@ TEST_F(App, BreaksATouchOffWhenACallOrAnotherWindowComesOrItsOwnChangesSize) {
   }
 }
 
+// A Korean input method lets the space and the enter key through before it delivers the syllable that they complete.
+TEST_F(App, TypesAKeyAfterTheSyllableThatItCompletes) {
+  auto key = [](SDL_Keycode code) {
+    SDL_Event event{.type = SDL_KEYDOWN};
+    event.key.keysym.sym = code;
+    return event;
+  };
+  auto text = [](uint32_t type, const char* words) {
+    SDL_Event event{.type = type};
+    SDL_strlcpy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, words, SDL_TEXTINPUTEVENT_TEXT_SIZE);
+    return event;
+  };
+  std::string typed;
+  Run([&] {
+    for (const SDL_Event& event :
+         {text(SDL_TEXTEDITING, "글"), key(SDLK_SPACE), text(SDL_TEXTINPUT, " "), key(SDLK_KP_1),
+          text(SDL_TEXTINPUT, "1"), text(SDL_TEXTINPUT, "글"), text(SDL_TEXTEDITING, ""), text(SDL_TEXTEDITING, "말"),
+          key(SDLK_RETURN), text(SDL_TEXTINPUT, "말"), text(SDL_TEXTEDITING, "")})
+      Send(event);
+    Engine::Post([&] {
+      typed = Input::Typed();
+      Engine::Quit();
+    });
+  });
+  EXPECT_EQ(typed, "글 1말\n");
+}
+
 }  // namespace

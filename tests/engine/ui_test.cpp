@@ -432,6 +432,26 @@ TEST_F(UiTest, TakesWhatIsTyped) {
   EXPECT_FALSE(code->selected());
 }
 
+TEST_F(UiTest, ShowsWhatAnInputMethodComposes) {
+  Make(R"([{"name": "name", "Widget": {"size": [300, 60]}, "TextInput": {"limit": 4},
+            "children": [{"name": "label", "Label": {"size": [300, 60]}}]}])");
+  auto name = Part<TextInput>("name");
+  Tap({0, 0});
+  Input::Text("한");
+  Input::Compose("그");
+  Frames(1);
+  EXPECT_EQ(name->value(), "한");
+  EXPECT_TRUE(Part<Label>("label")->text().starts_with("한그"));
+  Input::Text("글");
+  Input::Compose("");
+  Frames(1);
+  EXPECT_EQ(name->value(), "한글");
+  Input::Compose("말");
+  Frames(1);
+  Tap({0, -300});
+  EXPECT_EQ(name->value(), "한글말") << "a tap elsewhere, such as on \"Send\", keeps the last syllable";
+}
+
 TEST_F(UiTest, KeepsDistancesOnAnyScreen) {
   struct Case {
     Vec2 pixels, corner, widget;
