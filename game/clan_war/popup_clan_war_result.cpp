@@ -8,7 +8,6 @@
 #include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
-#include "game/state/tormek_mail.h"
 
 COMPONENT(PopupClanWarResult)
 
@@ -75,6 +74,7 @@ void PopupClanWarResult::ShowRewards() {
   const SCMyClan result = Result();
   const auto& rank = result.rankBattleReward;
   const auto& contribution = result.contributionReward;
+  items_ = ItemsOf(result);
   gRankReward->SetActive(rank.has_value());
   gContribution->SetActive(contribution.has_value());
   rewards->Reposition();
@@ -101,7 +101,7 @@ void PopupClanWarResult::Claimed() { ShowRefusal(ScriptLocalization::msg_cant_cl
 Routine PopupClanWarResult::ClaimReward() {
   SoundManager::PlayClickButton();
   ShowClaimed(true);
-  auto pay = [items = ItemsOf(Result())](const SCClanWarClaimWeekReward&) {
+  auto pay = [items = items_](const SCClanWarClaimWeekReward&) {
     PopupManager::Instance()->ShowClaimPopup(items, "PopupClanWarResult");
     PopupManager::Instance()->HideResultWeekPopup();
   };

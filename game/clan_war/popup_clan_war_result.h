@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/grid.h"
 #include "game/clan_war/war_widgets.h"
+#include "game/state/tormek_mail.h"
 
 // The result of the clan's last war, with the rewards of the clan's place and of the player's contribution. It opens
 // whenever the clan's record brings one of them.
@@ -17,6 +18,8 @@ class PopupClanWarResult : public Behaviour {
   void ShowRewards();
   void ShowClaimed(bool claimed);
   Routine ClaimReward();
+
+  std::vector<ItemVolumeTormekMail> items_;  // as shown; the clan's record goes if the player is thrown out meanwhile
 
   Ref<LeagueBadge> badge;
   Ref<Label> lLeague, lTrophy, lRankWarDay, lRankContribution, lContribution;

@@ -346,6 +346,22 @@ TEST_F(WarScreensTest, AClaimThatFailsCanBeRepeatedAndPaysOnce) {
   EXPECT_EQ(Purse::Total(Purse::Gold), gold + 500);
 }
 
+TEST_F(WarScreensTest, AResultOnTheScreenPaysThoughThePlayerIsThrownOutMeanwhile) {
+  server.Push(SCMyClan{.info = ClanInfo{.id = 5},
+                       .rankBattleReward = RankBattleReward{.gold = 500, .gem = 2},
+                       .contributionReward = ContributionReward{.gem = 30}});
+  hand.Wait(0.1);
+  PopupManager::Instance()->ShowResultWeekPopup();
+  server.Push(SCMyClan());
+  server.Answer(SCClanWarClaimWeekReward());
+  hand.Wait(0.5);
+  const int64_t gold = Purse::Total(Purse::Gold), gems = Purse::Total(Purse::Gem);
+  Tap("result_week_clan_war/buttonClaim", 1);
+  Tap("claim/confirm", 4);
+  EXPECT_EQ(Purse::Total(Purse::Gold), gold + 500);
+  EXPECT_EQ(Purse::Total(Purse::Gem), gems + 32);
+}
+
 TEST_F(WarScreensTest, AWonLevelIsReportedOnceWhenTheLineIsBack) {
   CachePvp::clanwarInfo = std::make_shared<SCClanWarInfo>(SCClanWarInfo{.info = War()});
   CachePvp::levelChoose = 1, CachePvp::airCraftChoose = 1;
