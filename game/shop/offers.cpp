@@ -7,6 +7,7 @@
 #include "game/locale/filled.h"
 #include "game/locale/script_localization.h"
 #include "game/state/hangar_value.h"
+#include "game/state/reward.h"
 #include "game/state/sheets.h"
 #include "game/state/vuro_cache_game.h"
 
@@ -287,10 +288,17 @@ Offer Offers::Ordinary(Text product) {
 }
 
 Offer Offers::AsOfNow(Offer offer) {
-  if (offer.mark != Offer::StarterPack && offer.mark != Offer::VipPack) return offer;
-  Offer now = Ordinary(offer.product);
-  offer.goods = std::move(now.goods);
-  offer.notice = std::move(now.notice);
+  if (offer.mark == Offer::StarterPack || offer.mark == Offer::VipPack) {
+    Offer now = Ordinary(offer.product);
+    offer.goods = std::move(now.goods);
+    offer.notice = std::move(now.notice);
+  } else if (const Good* good = offer.Find(Good::Craft)) {
+    const CraftEntry craft(good->craft, good->type);
+    if (!craft.IsUnlocked() || craft.level() < offer.Amount(Good::CraftLevel)) return offer;
+    const int32_t cards = 50;  // as in the starter pack
+    offer.goods.push_back(CardsOf(craft.kind(), 0, cards, offer.product));
+    offer.notice = Received(Plus(cards, Reward(craft.GeneralCard(), cards).Title()), kNoticeWait);
+  }
   return offer;
 }
 

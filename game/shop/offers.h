@@ -25,8 +25,8 @@ class Offers {
   // What the product gives unless its page says otherwise. An unknown product gives nothing.
   static Offer Ordinary(Text product);
 
-  // The same offer as its page would make it now. A pack gives other goods once the player owns its craft, which may
-  // have been bought elsewhere since the page opened.
+  // The same offer for a player who may have got its craft elsewhere since the page opened, or while the payment waited
+  // for approval. A pack then gives other goods, and a single craft that would bring nothing gives cards.
   static Offer AsOfNow(Offer offer);
 
   // A pack of the shop's gold or gem page, by its number from 1.

@@ -193,12 +193,18 @@ TEST_F(PurchaseTest, IsNeitherReportedNorConfirmedBeforeItIsOnTheDisk) {
   EXPECT_EQ(GoldGained(), 4000);
 }
 
-TEST_F(PurchaseTest, PacksGiveWhatThePlayerLacksWhenTheyArePaid) {
+TEST_F(PurchaseTest, GivesWhatThePlayerLacksWhenItIsPaid) {
   Enter();
   Offer starter = Offers::Ordinary("inapp_starterpack_v2");
   CraftEntry(AircraftTypeEnum::SkyWraith).Unlock();  // from a sale that was pushed over the pack's page
   Buy(starter);
   EXPECT_EQ(VuroCacheGame::GetSpaceShipGeneralCards(), 50);
+  const CraftEntry wingman = WingmanTypeEnum::Lazer;
+  for (int32_t cards : {0, 50}) {  // the second payment had waited for a parent
+    Buy(Offers::Craft(wingman));
+    EXPECT_TRUE(wingman.IsUnlocked());
+    EXPECT_EQ(VuroCacheGame::GetWingmanGeneralCards(), cards);
+  }
   for (int pack = 0; pack < 2; ++pack) Buy(Offers::Ordinary("inapp_premiumpack"));
   EXPECT_NEAR((VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now()).totalDays(), 14, 0.01);
 }
