@@ -17,6 +17,7 @@
 #include "game/net/pvp_util.h"
 #include "game/net/report_messages.h"
 #include "game/net/zq_net_main.h"
+#include "game/state/event_dates.h"
 #include "game/state/paid_records.h"
 #include "game/state/save_together.h"
 #include "game/state/social_manager.h"
@@ -327,6 +328,7 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
+  EventDates::lag = std::max(Interval(), CachePvp::dateTime() - Calendar::Now());
   // Nothing more is said about the accounts that the game has left.
   formerCodes.clear();
   const bool hasLostLink = !std::exchange(takingLink, "").empty();

@@ -5,6 +5,11 @@
 // When the live event and its promotion run, from the remote settings. A date that doesn't parse counts as the earliest
 // possible one.
 struct EventDates {
+  // How far the device's clock was behind the server's at the last log-in of this run. The event keeps to the server's,
+  // so its dates come that much earlier on the device's.
+  static inline Interval lag;
+
+  // On the device's clock.
   static DateTime Start() { return Read(CacheRemoteConfig::GetDayStartEvent()); }
   static DateTime Finish() { return Read(CacheRemoteConfig::GetDayFinishEvent()); }
   static DateTime PromotionFinish() { return Read(CacheRemoteConfig::GetDayFinishPromoteEvent()); }
@@ -14,9 +19,12 @@ struct EventDates {
   static bool IsOver() { return LaterClock() >= Finish(); }
   static bool IsPromotionOver() { return LaterClock() >= PromotionFinish(); }
   // In its last three days. Offline the server's clock stands at the last log-in, which may be long ago.
-  static bool EndsSoon() { return !IsOver() && CachePvp::dateTime() > Finish() - Interval::Days(3); }
+  static bool EndsSoon() { return !IsOver() && LastLogin() > Finish() - Interval::Days(3); }
 
  private:
-  static DateTime Read(const std::string& date) { return DateTime::Parse(date).value_or(DateTime()); }
-  static DateTime LaterClock() { return std::max(CachePvp::dateTime(), Calendar::Now()); }
+  static DateTime Read(const std::string& date) { return DateTime::Parse(date).value_or(DateTime()) - lag; }
+  // In the server's time, as the device's clock would show it.
+  static DateTime LastLogin() { return CachePvp::dateTime() - lag; }
+  static DateTime LaterClock() { return std::max(LastLogin(), Calendar::Now()); }
+  STATICS(lag)
 };

@@ -8,6 +8,7 @@
 #include "game/rewards/luck/lucky_box.h"
 #include "game/rewards/quests/daily_quests.h"
 #include "game/state/craft_entry.h"
+#include "game/state/event_dates.h"
 #include "tests/game/events/event_play.h"
 
 namespace {
@@ -264,6 +265,21 @@ TEST_F(EventScreensTest, ThePromotionCountsDownAndGoesWhenItEnds) {
   Calendar::Set(DateTime(2027, 3, 1));
   Visit("EventPopups");
   EXPECT_FALSE(IsShown("btnPromoteEvent")) << "the device's clock was set back";
+}
+
+TEST_F(EventScreensTest, ADeviceBehindTheServerCollectsFromTheStartAndCountsDownToTheRealEnd) {
+  CacheRemoteConfig::GetDayStartEvent("3/2/2027");
+  server.greeting = R"({"state": 1, "localTimeString": "02/03/2027 02:00:00"})";
+  Calendar::Set(DateTime(2027, 3, 1, 12));
+  GoOnline();
+  VuroCacheGame::UpdateIsInEvent(kCircuits.name());
+  EXPECT_TRUE(VuroCacheGame::IsInEvent(kCircuits.name())) << "or its tickets would buy flights without circuits";
+
+  Calendar::Set(DateTime(2027, 3, 9, 9));
+  OpenLadder();
+  EXPECT_TRUE(TextOf("popup_halloween/lCountdown").starts_with("Ends in [FFFF00FF]01:00:0"));
+  Calendar::Set(DateTime(2027, 3, 9, 10, 1));
+  EXPECT_TRUE(EventDates::IsOver());
 }
 
 TEST_F(EventScreensTest, TheEndNoticeStaysAwayFromAnOfflinePlayerWhoReturnsAfterTheEvent) {
