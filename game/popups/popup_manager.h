@@ -61,7 +61,7 @@ class PopupManager : public PersistentSingleton<PopupManager>, public PopupCache
   // season's reward is claimed from the server first.
   void ShowClaimPopup(const std::vector<ItemVolumeTormekMail>& items, const std::string& why,
                       bool rewardFromPVP = false, bool rewardFromPVP2v2 = false);
-  // Opens the next list that hasn't been claimed yet, if there is one and no fight is running.
+  // Opens the next list that hasn't been claimed yet, if there is one and the player isn't in the middle of a fight.
   void ShowWaitingClaim();
   // Lets the player choose between the device's progress and this account of the server.
   void ShowSyncPopup(const Mp::Pvp::Player& player, const std::string& token);

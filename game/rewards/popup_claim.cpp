@@ -83,7 +83,11 @@ void PopupClaim::GetReward(std::vector<ItemVolumeTormekMail> promotions, const s
   });
 }
 
-bool PopupClaim::MayOpen() { return !LevelFlow::IsFighting(); }
+bool PopupClaim::MayOpen() {
+  if (!LevelFlow::IsFighting()) return true;
+  Ref<SceneObject> pause = LevelFlow::Instance()->popupPause;
+  return pause && pause->activeInTree();
+}
 
 void PopupClaim::ShowFirst() {
   if (stage_ == Stage::Offered || stage_ == Stage::AskingServer) return;

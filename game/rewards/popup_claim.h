@@ -11,7 +11,7 @@ class PopupClaim : public Behaviour {
   // has confirmed its claim.
   static void GetReward(std::vector<ItemVolumeTormekMail> promotions, const std::string& why, bool rewardFromPVP,
                         bool rewardFromPVP2v2);
-  // Not over a running fight, but over its result.
+  // Not over a running fight, but over its result, and over its pause, where the player can enter a gift code.
   static bool MayOpen();
   // Shows the first list that waits.
   void ShowFirst();

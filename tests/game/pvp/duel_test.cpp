@@ -6,6 +6,7 @@
 #include "engine/object/scene.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/text_input.h"
 #include "game/enemies/base_enemy.h"
 #include "game/frame/game_context.h"
 #include "game/levels/main_scene.h"
@@ -326,6 +327,18 @@ TEST_F(DuelTest, AMatchThatStartsWhileItsLevelLoadsIsPlayed) {
   hand.Tap("objectButtonPause");
   hand.Wait(0.5);
   EXPECT_TRUE(Shows("popupPause"));
+}
+
+TEST_F(DuelTest, AGiftCodePaysInThePause) {
+  PlayUpTo(4);
+  Press("objectButtonPause");
+  Press("panelGlobal/gift");
+  server.Answer("giftcode", R"({"data": {"items": [{"id": 2, "value": 7}]}})");
+  Scenes::FindFirst<TextInput>()->SetValue("WELCOME");
+  Press("submit");
+  const int32_t gems = CacheGame::GetTotalGem();
+  Press("claim/confirm");
+  EXPECT_EQ(CacheGame::GetTotalGem(), gems + 7);
 }
 
 TEST_F(DuelTest, LateNewsOfAnotherRoomLeavesTheMatchAlone) {

@@ -97,6 +97,23 @@ TEST_F(ServerGiftsTest, ALateAnswerBringsAllRewardsOfTheCode) {
   EXPECT_EQ(Owned(), expected);
 }
 
+TEST_F(ServerGiftsTest, ACodePaysInThePauseOfALevel) {
+  GoOnline();
+  Open("Level1");
+  hand.Wait(3);
+  hand.Back();
+  Press("panelGlobal/gift");
+  server.Answer("giftcode", R"({"data": {"items": [{"id": 1, "value": 70}]}})");
+  int32_t gold = CacheGame::GetTotalCoin();
+  Submit("WELCOME");
+  Press("claim/confirm");
+  EXPECT_EQ(CacheGame::GetTotalCoin(), gold + 70);
+  hand.Wait(3);
+  Press("popup_giftcode/close");
+  Press("popupPause/resume");
+  EXPECT_EQ(Time::Scale(), 1);
+}
+
 TEST_F(ServerGiftsTest, ARewardWaitsThroughAFightAndCrashesUntilItIsConfirmed) {
   GoOnline();
   scene()->ShowGiftCodePopup();
@@ -130,6 +147,19 @@ TEST_F(ServerGiftsTest, ARewardIsOfferedOnlyWithItsTransactionAndToItsAccount) {
   EXPECT_FALSE(run()->IsClaimPopupActive());
   GoHome();
   EXPECT_FALSE(run()->IsClaimPopupActive());
+}
+
+TEST_F(ServerGiftsTest, ARewardThatHasWaitedOpensInFrontOfTheNextLevel) {
+  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+  Open("Level1");
+  run()->ShowClaimPopup({{2, 7}}, "");
+  GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::Main_Click_Next;
+  Open("SelectLevel");
+  hand.Wait(1.5);
+  ASSERT_TRUE(scene()->IsActiveSelectLevelPopup());
+  const int32_t gems = CacheGame::GetTotalGem();
+  Press("claim/confirm");
+  EXPECT_EQ(CacheGame::GetTotalGem(), gems + 7);
 }
 
 TEST_F(ServerGiftsTest, SixVideoGiftsADayThreeMinutesApart) {
