@@ -40,12 +40,16 @@ std::string NeedsCharacters() {
   return Filled(ScriptLocalization::notifi_pvp_character(), "number_character", std::to_string(kShortestClanName));
 }
 
+int32_t PriceOfClan() { return std::max(CachePvp::sCClientConfig().gemToCreateTeam, 0); }
+
 }  // namespace
 
 // ---- the start page
 
 void ClanFounding::OnEnabled() {
   Messages::Listen(EventName::Clan::LoadedSuggestClan, WhileEnabled(this), &ClanFounding::OnLoadedSuggestClan);
+  // The server may change the price while the form is open.
+  Messages::Listen(EventName::UIHome::SetTurnOnTeamSCClientConfig, WhileEnabled(this), &ClanFounding::ShowNeeds);
 }
 
 void ClanFounding::Reset() {
@@ -58,7 +62,7 @@ void ClanFounding::Reset() {
 
 void ClanFounding::ShowNeeds() {
   lNeedLevel->SetText("- " + Filled(ScriptLocalization::pass_level(), "level", std::to_string(kLevelToFound)));
-  std::string price = std::to_string(CachePvp::sCClientConfig().gemToCreateTeam);
+  std::string price = std::to_string(PriceOfClan());
   lNeedGem->SetText("- " + price + ' ' + ScriptLocalization::gem());
   lGemToFound->SetText(price);
 }
@@ -88,7 +92,7 @@ void ClanFounding::bFinish() {
   SoundManager::PlayClickButton();
   if (Characters(inputName->value()) < kShortestClanName) return ShowRefusal(NeedsCharacters());
   if (CacheGame::GetMaxLevel3Difficult() <= kLevelToFound) return ShowRefusal(NeedsLevel());
-  if (Gates::CanPay(Purse::Gem, CachePvp::sCClientConfig().gemToCreateTeam)) Start(Found());
+  if (Gates::CanPay(Purse::Gem, PriceOfClan())) Start(Found());
 }
 
 Routine ClanFounding::Found() {
@@ -106,7 +110,7 @@ Routine ClanFounding::Found() {
                        .name = inputName->value(),
                        .type = rules.isPrivateTeamType ? ClanInfo::CLOSED : 0,
                        .requiredLevel = rules.levelRequired};
-  auto found = [price = CachePvp::sCClientConfig().gemToCreateTeam](const Reply& reply) {
+  auto found = [price = PriceOfClan()](const Reply& reply) {
     SaveTogether([&] { Purse::Add(Purse::Gem, -price, "CreateClan", "unknown"); });
     MyClan::Change(CachePvp::CLAN_MASTER, reply.info);
     if (reply.info && PopupManager::IsMenuScene())

@@ -8,6 +8,7 @@
 #include "game/frame/game_context.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
+#include "game/net/client_config.h"
 #include "game/net/shop_messages.h"
 #include "game/net/social_messages.h"
 #include "game/popups/notification_text.h"
@@ -305,6 +306,21 @@ TEST_F(ClanScreenTest, ARefusalOrALostLineTellsItsReasonAndChangesNothing) {
       std::for_each(deed.steps.end() - deed.again, deed.steps.end(), [this](auto& step) { Do(step); });
       EXPECT_EQ(server.Take(deed.event).size(), deed.again ? 1u : 0u) << "the player can't try again";
     }
+  }
+}
+
+TEST_F(ClanScreenTest, AClanCostsWhatTheFormSays) {
+  for (int32_t price : {40, -1}) {
+    OpenAs("");
+    server.Answer(SCClanCreate{.info = Clan()});
+    Do("buttonStart");
+    Do("inputName=Vega");
+    server.Push(SCClientConfig{.gemToCreateTeam = price});
+    hand.Wait(0.1);
+    const int32_t gems = Purse::Total(Purse::Gem), said = std::stoi(Part("lGemToFound")->Get<Label>()->text());
+    EXPECT_EQ(said, std::max(price, 0));
+    Do("buttonFinish");
+    EXPECT_EQ(Purse::Total(Purse::Gem), gems - said);
   }
 }
 
