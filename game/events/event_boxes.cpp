@@ -17,7 +17,7 @@ const std::map<int32_t, EventBoxRow>& EventBox::Rows() const {
 
 const EventBoxRow& EventBox::RowFor(float roll) const {
   auto drawn = DrawByOdds(Rows(), roll, [](const auto& row) { return row.second.total_percent; });
-  return drawn == Rows().end() ? Rows().at(1) : drawn->second;
+  return drawn == Rows().end() ? Rows().begin()->second : drawn->second;
 }
 
 std::vector<Reward> EventBox::Draw() const {

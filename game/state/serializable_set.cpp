@@ -7,6 +7,7 @@
 #include "engine/data/store.h"
 #include "engine/device/log.h"
 #include "game/state/cache_pvp.h"
+#include "game/state/reward.h"
 
 namespace {
 
@@ -51,6 +52,11 @@ std::optional<SerializableSet> CachePvp::serializableSet() try {
   std::string text = Store::Text(kDownloadedSetKey);
   if (text.empty() || text == "null") return {};
   SerializableSet set = SerializableSet::Parse(text);
+  // A set may also serve later versions. What only they know isn't drawn from the boxes that the player pays for.
+  SerializableSet::EachField(set, [](const char*, auto& rows) {
+    if constexpr (requires { rows->front().name, rows->front().total_percent; })
+      if (rows) std::erase_if(*rows, [](const auto& row) { return !Reward(row.name); });
+  });
   Deserializer::Check(set);  // again, since an update of the game may need more rows
   return set;
 } catch (const DataError& error) {

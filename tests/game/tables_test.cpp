@@ -195,11 +195,12 @@ TEST_F(TablesTest, TextTableSkipsInvalidRows) {
 TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   SerializableSet sound = SerializableSet::BuiltIn();
   sound.LuckyBoxGolds->resize(2);
-  SerializableSet repeated = sound, incomplete = sound, lacking = sound, unpaid = sound;
+  SerializableSet repeated = sound, incomplete = sound, lacking = sound, unpaid = sound, later = sound;
   repeated.WingMUpgradeCosts->push_back(repeated.WingMUpgradeCosts->front());
   incomplete.Aircrafts.reset();
   std::erase_if(*lacking.AirC1BataFDs, [](const ShipGunRow& row) { return row.level == 67; });
   unpaid.LevelClearRewards->pop_back();
+  later.LuckyBoxGolds->back().name = "Aircraft11Card";
   struct Case {
     int32_t enabled;
     const SerializableSet* set;
@@ -208,6 +209,7 @@ TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   };
   const Case cases[] = {
       {1, &sound, 2, ""},
+      {1, &later, 1, ""},
       {0, &sound, 12, ""},
       {2, &sound, 12, ""},
       {1, nullptr, 12, ""},

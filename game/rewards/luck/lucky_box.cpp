@@ -18,7 +18,7 @@ int32_t LuckyBox::Price(int count) const {
 
 const LuckyBoxRow& LuckyBox::RowFor(float roll) const {
   auto drawn = DrawByOdds(Rows(), roll, [](const auto& row) { return row.second.total_percent; });
-  return drawn == Rows().end() ? Rows().at(1) : drawn->second;
+  return drawn == Rows().end() ? Rows().begin()->second : drawn->second;
 }
 
 std::vector<LuckyBox::Prize> LuckyBox::Open(int count, int32_t price) const {
