@@ -6,6 +6,7 @@
 #include "game/ads/firebase_log_vexnor.h"
 #include "game/events/event_missions.h"
 #include "game/locale/script_localization.h"
+#include "game/popups/level_gate.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
@@ -63,9 +64,12 @@ constexpr auto kQuestRows = [] {
   });
 }();
 
-// Matches open with a level of the campaign. Only experienced players are asked to rate or share the game.
+// Matches and the endless mode open with a level of the campaign. Only experienced players are asked to rate or share
+// the game.
 bool MayBeDrawn(QuestKind kind) {
   using enum QuestKind;
+  if (kind == PlayEndlessEasy || kind == PlayEndlessHard)
+    return LevelGate{GameContext::LEVEL_UNLOCK_ENDLESS_MODE}.IsOpen();
   if (kind == PlayPvpEasy || kind == PlayPvpHard || kind == WinPvpEasy || kind == WinPvpHard)
     return CachePvp::CanPlayPvp() == 1 &&
            CacheGame::GetMaxLevel(GameContext::DIFFICULT_NOMAL) > CachePvp::RequireLevelPlayPvp();

@@ -68,13 +68,11 @@ TEST_F(QuestsTest, EachDayHasTwoHardAndThreeEasyQuestsOfDifferentGroups) {
 
 TEST_F(QuestsTest, OnlyQuestsThatCanBeDoneAreDrawn) {
   std::set<std::string> expected;
-  for (std::string group :
-       {"GetGold", "UseTimeSphere", "KillBoss", "PassLevel", "KillEnemy", "PlayEndless", "LuckyWheel"})
+  for (std::string group : {"GetGold", "UseTimeSphere", "KillBoss", "PassLevel", "KillEnemy", "LuckyWheel"})
     expected.insert({group + "Easy", group + "Hard"});
   EXPECT_EQ(QuestsOfAYear(), expected);
   CacheGame::SetMaxLevel("Normal", 14);
-  for (const char* matches : {"PlayPvp", "WinPvp"})
-    expected.insert({std::string(matches) + "Easy", std::string(matches) + "Hard"});
+  for (std::string mode : {"PlayEndless", "PlayPvp", "WinPvp"}) expected.insert({mode + "Easy", mode + "Hard"});
   EXPECT_TRUE(QuestsOfAYear().contains("RateGame"));
   VuroCacheGame::SetAlreadyRate();
   expected.insert("ShareFacebook");
