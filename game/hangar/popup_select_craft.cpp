@@ -15,6 +15,7 @@
 #include "game/popups/loading_scene_manager.h"
 #include "game/popups/popup_manager.h"
 #include "game/popups/toast.h"
+#include "game/rewards/quests/quest_achi_manager.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
@@ -199,6 +200,7 @@ void PopupSelectCraft::OnClickBtnUpgrade() {
   fxLevelBar->SetPosition(panelLevel->LastBar()->position());
   fxLevelBar->Play();
   ShowSuccess(Filled(ScriptLocalization::notifi_shop_upgraded(), "level_number", std::to_string(focus().level())), 1);
+  Quest_Achi_Manager::ShowGlowCompleteQuest();
 }
 
 void PopupSelectCraft::OnClickBtnEvolve() {

@@ -141,6 +141,15 @@ TEST_F(QuestsTest, AllFiveAreCompletedByPlayAndTheFourChestsClaimed) {
   }
 }
 
+TEST_F(QuestsTest, AnUpgradeThatReachesAGoalMarksTheButtonAtOnce) {
+  CacheGame::Count(GameContext::TypeItemAchievements::GetUpgrade, 2);  // of 3
+  CacheGame::SetTotalCoinJorVO(1000);
+  EXPECT_FALSE(Marked());
+  Press("ships");
+  Press("btnUpgrade");
+  EXPECT_TRUE(Marked());
+}
+
 TEST_F(QuestsTest, RatingTheGameCompletesItsQuest) {
   CacheGame::SetMaxLevel("Normal", 14);
   while (!TodaysQuests().contains("RateGame")) NextDay();
