@@ -4,6 +4,7 @@
 
 #include "engine/locale/texts.h"
 #include "game/locale/filled.h"
+#include "game/locale/script_localization.h"
 #include "game/state/craft_entry.h"
 #include "game/state/get_card_in_box.h"
 #include "game/state/reward_table.h"
@@ -131,7 +132,10 @@ std::string Reward::Title() const {
 
 std::string Reward::Description() const {
   if (const auto* unlock = StockOf<RewardItem::Unlock>(item_)) return UnlockedCraft(*unlock, amount).Description();
-  return item_ ? TextOfItem(item_->texts.description, card()) : "";
+  if (!item_) return "";
+  // Not every craft is unlocked with its cards.
+  bool onlyEvolves = card() && card()->type != 0 && CraftEntry(card()->craft, card()->type).Sheet().card_unlock < 1;
+  return TextOfItem(onlyEvolves ? ScriptTerms::info_item_card_evolves : item_->texts.description, card());
 }
 
 bool Reward::ShowsAmount() const {

@@ -130,6 +130,11 @@ TEST_F(RewardTableTest, EveryItemHasItsPictureAndTexts) {
     EXPECT_EQ(TormekMail::GetSpriteName(key, value), "");
 }
 
+TEST_F(RewardTableTest, ACardPromisesToUnlockOnlyWhatItUnlocks) {
+  EXPECT_EQ(Reward("Aircraft8Card").Description(), "Evolves Starbomb.");
+  EXPECT_EQ(Reward("Aircraft9Card").Description().find("Unlocks"), 0u);
+}
+
 TEST_F(RewardTableTest, ARollThatNoRowReachesGivesNothing) {
   GameContext::AddGiftToPlayer("BoxCard1", 1, true, "", "");
   std::vector<int32_t> before = EverythingOwned();
