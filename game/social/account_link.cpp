@@ -30,11 +30,6 @@ Routine Validate(Request request) {
   }
 }
 
-void TellFacebookFailure() {
-  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_login_facebook_fail());
-  AccountLink::OnFacebookFailed();
-}
-
 void LinkFacebookUser() {
   SocialManager::FBQuery(
       "/me?fields=name,picture.width(135).height(135).type(normal)",
@@ -43,7 +38,7 @@ void LinkFacebookUser() {
         AccountLink::OnFacebookUser();
         KeepRunning(Validate<SCValidateFacebookId>(CSValidateFacebookId{.facebookId = user.id}));
       },
-      TellFacebookFailure);
+      AccountLink::TellFacebookFailure);
 }
 
 void FollowLogins() {
@@ -53,7 +48,7 @@ void FollowLogins() {
     if (purpose == LoginPurpose::Friends) SocialManager::CheckFriends();
   });
   SocialManager::OnFacebookLoginFail.Add([] {
-    if (std::exchange(loginPurpose, LoginPurpose::None) != LoginPurpose::None) TellFacebookFailure();
+    if (std::exchange(loginPurpose, LoginPurpose::None) != LoginPurpose::None) AccountLink::TellFacebookFailure();
   });
   SocialManager::OnGCLoginSuccessed.Add([] {
     KeepRunning(Validate<SCValidateAppCenterId>(CSValidateAppCenterId{.appCenterId = SocialManager::LocalUser().id}));
@@ -69,3 +64,8 @@ AT_START(FollowLogins)
 void AccountLink::LogInToFacebook() { LogInFor(LoginPurpose::Link); }
 void AccountLink::LogInAgain() { LogInFor(LoginPurpose::Friends); }
 void AccountLink::LogInToGameCenter() { SocialManager::LoginGameCenter(); }
+
+void AccountLink::TellFacebookFailure() {
+  PopupManager::Instance()->ShowToast(ScriptLocalization::notifi_login_facebook_fail());
+  OnFacebookFailed();
+}

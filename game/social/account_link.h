@@ -9,10 +9,12 @@ struct AccountLink {
   static void LogInToGameCenter();
   // For a player whose account is linked, but who isn't logged in on this device: only their friends are compared.
   static void LogInAgain();
+  static void TellFacebookFailure();
 
   // The graph has told the user's name: CachePvp::facebookUser.
   static inline Event<> OnFacebookUser;
-  // Nobody is linked: the log-in or the question to the graph has failed.
+  // Nobody is linked: the log-in or the question to the graph has failed, or the user has an account that only the home
+  // screen takes over.
   static inline Event<> OnFacebookFailed;
   STATICS(OnFacebookUser, OnFacebookFailed)
 };

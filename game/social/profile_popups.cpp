@@ -24,7 +24,9 @@ void ProfileView::OnEnabled() {
   SocialManager::OnFacebookLoginSuccessed.Add(WhileEnabled(this), [this] {
     if (IsOwn() && m_player.facebookId.empty()) Start(AwaitLink());
   });
-  AccountLink::OnFacebookFailed.Add(WhileEnabled(this), [this] { ShowFacebookButton(); });
+  AccountLink::OnFacebookFailed.Add(WhileEnabled(this), [this] {
+    if (IsOwn() && m_player.facebookId.empty()) OnLoadProfileLocal();  // in place of the user's name and picture
+  });
   AccountLink::OnFacebookUser.Add(WhileEnabled(this), [this] {
     if (IsOwn()) card->lName->SetText(Label::Literal(CachePvp::facebookUser->name));
   });

@@ -10,6 +10,7 @@
 #include "game/net/login.h"
 #include "game/net/login_messages.h"
 #include "game/popups/popup_manager.h"
+#include "game/social/account_link.h"
 #include "game/state/cache_game.h"
 #include "game/state/cache_pvp.h"
 
@@ -61,7 +62,7 @@ void SCValidateFacebookId::OnData() {
   if (status != SUCCESS) return;  // game/social/account_link.cpp asks again
   if (player) {
     if (player->debug) DebugConsole::Open();
-    if (Scenes::ActiveName() != "Home") return;
+    if (Scenes::ActiveName() != "Home") return AccountLink::TellFacebookFailure();  // only Home takes an account over
     if (CachePvp::FacebookId().empty())
       return Messages::Send(EventName::SyncData::SyncFromServerToClient, DataSync{.player = *player});
   }

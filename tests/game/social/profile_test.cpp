@@ -325,6 +325,24 @@ TEST_F(AccountLinkTest, AFacebookUserFindsTheirAccountOnAnotherDevice) {
   EXPECT_EQ(CacheGame::GetMaxLevel("Normal"), 20);
 }
 
+TEST_F(AccountLinkTest, APlayerHearsThatAnAccountIsTakenOverAtHomeOnly) {
+  Launch();
+  Press("playerButton");
+  Press("buttonFacebook");
+  Press("choice2");
+  hand.Wait(1.5);
+  ChangeDevice();
+  CachePvp::Name("Nova");
+  Open("PVPMain");
+  PopupManager::Instance()->ShowProfilePopup();
+  hand.Wait(0.5);
+  Press("buttonFacebook");
+  Press("choice2");
+  EXPECT_EQ(HomePlay::Toast(), ScriptLocalization::notifi_login_facebook_fail());
+  EXPECT_EQ(PopupManager::Instance()->FindPopup("profile")->FindPart<Label>("lName")->text(), "Nova");
+  EXPECT_TRUE(HomePlay::Shows("buttonFacebook"));
+}
+
 TEST_F(AccountLinkTest, APlayerOfTheGameServiceChoosesBetweenTwoAccounts) {
   for (bool takes : {false, true}) {
     SCOPED_TRACE(takes);
