@@ -53,8 +53,8 @@ bool PopupManager::IsChatWorldPopupActive() const {
 // ---- opening and closing
 
 void PopupChatWorld::bShow() {
+  if (isShow_) return Hide();  // also once the server has closed the chat
   if (!Gates::Version(&SCVersionConfig::canChatWorld)) return;
-  if (isShow_) return Hide();
   if (Gates::Online() && Gates::Named("chatworld")) Show();
 }
 

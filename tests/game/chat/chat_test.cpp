@@ -2,6 +2,7 @@
 #include "game/chat/popup_chat_world.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
+#include "game/net/client_config.h"
 #include "game/net/social_messages.h"
 #include "tests/game/home/home_play.h"
 
@@ -247,6 +248,16 @@ TEST_F(ChatTest, IsInOneRoomWhileItIsOpen) {
   Arrive(Line("7", "of somebody in the room"));
   ASSERT_TRUE(RowAt(0));
   EXPECT_TRUE(RowAt(0)->object().activeInTree()) << "without a history, new lines still show";
+}
+
+TEST_F(ChatTest, CanBeClosedAfterTheServerHasClosedIt) {
+  OpenChat();
+  CachePvp::sCVersionConfig({.canChatWorld = false});
+  Press("gHeadbar/close");
+  EXPECT_FALSE(run().IsChatWorldPopupActive());
+  Press("chatButton");
+  EXPECT_FALSE(run().IsChatWorldPopupActive());
+  EXPECT_TRUE(run().IsForceUpdatePopupActive());
 }
 
 TEST_F(ChatTest, TheMenuInvitesOrShowsThePlayerWhoSpoke) {
