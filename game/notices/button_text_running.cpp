@@ -31,6 +31,7 @@ void ButtonTextRunning::SetData(const std::string& text, float startPosition, fl
     currentText += ' ';
   }
   currentText += text;
+  std::ranges::replace(currentText, '\n', ' ');  // the strip has one line
   timePassed += passed;
   timeRemaining = CrossingSeconds(currentText) - timePassed;
   url = link;
