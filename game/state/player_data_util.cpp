@@ -344,4 +344,6 @@ void PlayerDataUtil::Apply(PlayerProfileData p) {
   CacheGame::SetClaimedAllGiftDailyLogin(1);
   CacheGame::SetFirtSessionGame(1);
   CacheGame::SetTutorialGame(1);
+  // The map of a new player can't leave another difficulty.
+  if (!CacheGame::KnowsHome()) CacheGame::SetDifficultCampaign(GameContext::DIFFICULT_NOMAL);
 }

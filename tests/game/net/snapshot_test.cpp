@@ -121,6 +121,14 @@ TEST_F(SnapshotTest, ADifficultyThatWasNeverPlayedBeginsAtItsFirstLevel) {
   EXPECT_EQ(CacheGame::GetMaxLevel("Hard"), 1);
 }
 
+TEST_F(SnapshotTest, OnlyTheNormalDifficultyIsLeftToANewPlayer) {
+  CacheGame::SetDifficultCampaign("Hell");
+  ASSERT_TRUE(Apply(R"({"currentLevel3Mode": [20,9,2]})"));
+  EXPECT_EQ(CacheGame::GetDifficultCampaign(), "Hell");
+  ASSERT_TRUE(Apply(R"({"currentLevel3Mode": [2,1,1]})"));
+  EXPECT_EQ(CacheGame::GetDifficultCampaign(), "Normal");
+}
+
 TEST_F(SnapshotTest, ASwitchKeepsOnlyWhatBelongsToTheDevice) {
   CachePvp::Code("100007");
   CachePvp::Token("old token");
