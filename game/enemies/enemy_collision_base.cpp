@@ -2,6 +2,7 @@
 
 #include "engine/device/log.h"
 #include "engine/object/messages.h"
+#include "engine/time/time.h"
 #include "engine/world/pool.h"
 #include "game/enemies/base_enemy.h"
 #include "game/enemies/contact_table.h"
@@ -77,7 +78,8 @@ void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
     case BirdDamage:
       if (isTriggerWing2SmallBird) return SoundManager::SoundBullet_Enemy();
       isTriggerWing2SmallBird = true;
-      ExtensionMethods::Delay(*this, 0.5f, [this] { isTriggerWing2SmallBird = false; });
+      // Every second bird hurts. It comes after 0.525 s, and both the hit and the end of the wait are noticed late.
+      ExtensionMethods::Delay(*this, 0.5f - 2 * Time::Delta(), [this] { isTriggerWing2SmallBird = false; });
       return TakeDamage(PowerOf(other), false);
     case GiveBack: return GiveBackBullet(other);
     case GiveBackMissile: return Pool::Named("BulletPlayerPool")->GiveBack(&other.object());

@@ -37,13 +37,14 @@ void ZelbBullet::Shot(Ref<ZelbBaseShot> parent, const ZelbFlight& flight, const 
   m_speed = flight.speed;
   m_angle = flight.angle;
   m_baseAngle = baseAngle;
-  m_selfFrameCnt = m_selfTimeCount = 0;
+  m_selfFrameCnt = m_selfTimeCount = m_stopTime = 0;
   object().SetAngle(baseAngle + flight.angle);
 }
 
 void ZelbBullet::UpdateMove(float deltaTime) {
   if (!m_shooting) return;
   float dt = GetTimeSphereOfObj(timelineInObj) * deltaTime;
+  if (m_stopTime > 0 && m_selfTimeCount + dt >= m_stopTime) dt = m_stopTime - m_selfTimeCount, Stop();
   m_selfTimeCount += dt;
   if (m_motion.m_useAutoRelease && m_motion.m_autoReleaseTime > 0 && m_selfTimeCount >= m_motion.m_autoReleaseTime) {
     return ZelbObjectPool::Instance()->ReleaseBullet(this);

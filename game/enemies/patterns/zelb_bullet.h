@@ -62,6 +62,8 @@ class ZelbBullet : public Behaviour {
   void UpdateMove(float deltaTime);
   // Stops the bullet; it stays where it is until it is released.
   void Stop() { m_shooting = false; }
+  // Stops it after so many seconds of its flight, at the same place at any frame rate. They may have passed already.
+  void StopAfter(float seconds) { m_stopTime = seconds, UpdateMove(0); }
   void OnFinishedShot();
 
   Ref<ZelbBaseShot> parentShot() const { return m_parentBaseShot; }
@@ -85,6 +87,7 @@ class ZelbBullet : public Behaviour {
   float m_baseAngle = 0;
   float m_selfFrameCnt = 0;   // phase of the wave
   float m_selfTimeCount = 0;  // seconds since it was shot, on its own clock
+  float m_stopTime = 0;       // when it stops by itself, on the same clock; 0 for never
   bool m_shooting = false;
   Ref<Clock> timelineInObj;
   ZelbFollower* m_tentacleBullet = nullptr;       // on the same object, so the raw pointer is safe

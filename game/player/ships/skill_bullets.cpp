@@ -37,7 +37,7 @@ void BulletActiveSkillPlane8::Show(bool exploding) {
 Routine BulletActiveSkillPlaneIceShard::StopAndShoot(float seconds) {
   explosiveFx->SetActive(true);
   co_await RealSeconds(seconds);
-  zelbBulletIns->Stop();
+  zelbBulletIns->StopAfter(seconds);
   co_await RealSeconds(0.5f);
   auto value = Get<BulletPlayerValue>();
   for (auto& gun : listGunCtrlUse) {
@@ -57,10 +57,10 @@ void BulletActiveSkillPlaneIceShard::OnDisabled() { explosiveFx->SetActive(false
 // ---- saw
 
 Routine BulletChainsawController::FlyAndStay() {
-  co_await RealSeconds(0.04f);
-  float stop = object().localPosition().y + posMove.y;
-  co_await Until([this, stop] { return object().localPosition().y >= stop; });
-  zelbBulletIns->Stop();
+  constexpr float kStart = 0.04f;  // its way is measured from here
+  co_await RealSeconds(kStart);
+  zelbBulletIns->StopAfter(kStart + posMove.y / (zelbBulletIns->m_speed * object().up().y));
+  co_await Until([this] { return !zelbBulletIns->shooting(); });
   co_await Seconds(3.5f / GetTimeSphereOfObj(Get<Clock>()));
   Despawn();
 }

@@ -3,6 +3,7 @@
 #include "engine/time/time.h"
 #include "game/hangar/hangar_kind.h"
 #include "game/levels/main_scene.h"
+#include "game/player/support/wing.h"
 #include "tests/game/player/ship_play.h"
 
 namespace {
@@ -28,7 +29,6 @@ class FirepowerTest : public ShipTest {
     return boss_->damage;
   }
 
- private:
   // Waits until the last shots have landed.
   void HoldFire() {
     Ship().StopShootMainWeapon();
@@ -36,6 +36,7 @@ class FirepowerTest : public ShipTest {
     hand.Wait(3);
   }
 
+ private:
   Ref<Target> boss_;
 };
 
@@ -66,6 +67,35 @@ TEST_F(FirepowerTest, ASlowPhoneHitsSmallEnemiesAsOften) {
       Hand(engine, 1.0 / rate).Wait(5);
       if (!usual) usual = enemy->hits;
       EXPECT_NEAR(double(enemy->hits) / usual, 1, 0.05) << rate << " frames a second at the pace " << pace;
+    }
+  }
+}
+
+// Saws and shards stop on their way, and the birds of a wing take turns: at the same places and moments everywhere.
+TEST_F(FirepowerTest, ASkillIsAsStrongOnASlowPhone) {
+  struct Skill {
+    AircraftTypeEnum ship;
+    Vec2 target;
+    float radius;
+    void (*use)();
+  };
+  const Skill skills[] = {
+      {AircraftTypeEnum::FuryOfAres, {0.4f, 5.5f}, 0.35f, [] { Ship().UseActiveSkill(); }},
+      {AircraftTypeEnum::IceShard, {0, 7}, 1.2f, [] { Ship().UseActiveSkill(); }},
+      {AircraftTypeEnum::BataFD, {0, 6}, 1.2f, [] { Player().Wing()->UseActiveSkill(); }},
+  };
+  Take(WingTypeEnum::WingOfRedemption, Rank::S, kUsualLevel);
+  for (const Skill& skill : skills) {
+    int usual = 0;
+    for (int rate : {60, 20, 45, 144}) {
+      Fly(skill.ship, Rank::S, kUsualLevel);
+      Arrive();
+      HoldFire();
+      Ref<Target> enemy = MakeTarget(Ship().position() + skill.target, skill.radius);
+      skill.use();
+      Hand(engine, 1.0 / rate).Wait(12);
+      if (!usual) usual = enemy->damage;
+      EXPECT_NEAR(double(enemy->damage) / usual, 1, 0.06) << int(skill.ship) << " at " << rate << " frames a second";
     }
   }
 }
