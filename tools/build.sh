@@ -26,6 +26,7 @@ fail() {
   echo "$1" >&2
   exit 1
 }
+trap 'exit 130' INT  # Ctrl-C is no failure to explain
 
 # CMake or Ninja misread these in a path. Some end the build, others make it compile everything anew each time.
 unusable=$'[]["\'`#;&|<>*?^\\[:cntrl:]]'
@@ -46,28 +47,37 @@ install_missing() {
     root=(sudo)
   fi
   export DEBIAN_FRONTEND=noninteractive
+  # Ends what an interrupted installation left half done, without asking about changed settings, since nobody would see
+  # the question. Where another one still runs, the last command waits for it.
+  "${root[@]}" dpkg --force-confold --configure -a &>/dev/null || true
   "${root[@]}" apt-get update -qq &&
-    "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
+    "${root[@]}" apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 "${missing[@]}" >/dev/null ||
     fail "Packages could not be installed. Is this Debian 12 with a network? Needed: ${missing[*]}"
 }
 
+# A second call waits until the first one has built, and then finds all done.
 build() {
+  flock -n 9 || { echo "Another call is building here; waiting for it."; flock 9; }
   install_missing
+  [[ -w $build_dir || ! -e $build_dir && -w . ]] ||
+    fail "You can't write in $PWD/$build_dir. If sudo has made it, this helps: sudo chown -R $(id -un) '$PWD'"
   [ -d "$build_dir" ] || echo "Building. The first time takes a few minutes."
   # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed. Its files have a
   # dollar sign before each space, colon and dollar sign.
   grep -qsFx "cmake_ninja_workdir = $(sed 's/[ :$]/$&/g' <<<"$PWD")/$build_dir/" "$build_dir/build.ninja" ||
-    cmake -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
+    cmake --fresh -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
     cat build.log >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder $build_dir may help."
   }
   rm -f build.log
-  ninja -C "$build_dir" "$@" || fail "The build failed; the first error above is the one to mend."
-}
+  ninja -C "$build_dir" "$@" ||
+    fail "The build failed; the first error above is the one to mend. If no code was changed, delete $build_dir."
+} 9<.
 
 # Installs what the stand-in server needs. Debian's Node conflicts with other installations of it, so it is taken only
 # where the command is missing.
 install_server() {
+  flock 9
   local packages=()
   command -v node >/dev/null || packages+=(nodejs)
   command -v npm >/dev/null || packages+=(npm)
@@ -76,7 +86,7 @@ install_server() {
     echo "Installing the packages of the stand-in server"
     (cd tools/server && npm ci --ignore-scripts --no-audit --no-fund --loglevel=error >/dev/null)
   } || fail "The packages of tools/server could not be installed; the lines above say why."
-}
+} 9<.
 
 # Builds one of the tools without a word, and runs it where the caller stands.
 run_tool() {
