@@ -10,7 +10,8 @@ import { SEEDED_CLANS, seededPlayers } from './seeded_players.js';
 
 const PREPARATION = 20 * SECOND;
 const DAY = 3 * MINUTE;
-const DONE_DAY = 20 * SECOND; // what is left of a day on which the player has nothing more to do
+const DONE_DAY = 20 * SECOND; // what is left of a day on which the players have nothing more to do
+const LONGEST_FLIGHT = 10 * MINUTE;
 const COLLECTION_DAYS = 2;
 const DAYS = 5;
 const WARS_KEPT = 3;
@@ -292,18 +293,25 @@ export const bossReward = (clan) => ({
 export const phaseOf = ({ day }) => (isCollection({ day }) ? 1 : 2);
 export const roundOf = ({ day }) => (isCollection({ day }) ? Math.max(1, day) : day - COLLECTION_DAYS);
 
+const isFlying = ({ tookOff }) => now() < tookOff + LONGEST_FLIGHT;
+
 // Called when a member looks. The first look after a fight was started is the one at its result, or at the day after it,
-// and gives the day new time.
+// and gives the day new time. The day waits for the other players who are there.
 export function passTime(server, clan, account) {
   const war = warOf(server, clan);
   if (!isOn(war)) {
     if (!war.begins || now() < war.begins) return;
   } else {
     const part = partOf(account, war);
-    if (part.isFlying) {
-      part.isFlying = false;
-      war.dayEnds = now() + (isDone(war, part) ? DONE_DAY : DAY);
+    const parts = clan.members
+      .map(({ code }) => server.accounts.withCode(code))
+      .filter((member) => !seededPlayers.has(member.code) && server.isOnline(member))
+      .map((member) => partOf(member, war));
+    if (part.tookOff) {
+      part.tookOff = undefined;
+      war.dayEnds = now() + (parts.every((each) => isDone(war, each)) ? DONE_DAY : DAY);
     }
+    if (now() >= war.dayEnds && parts.some(isFlying)) war.dayEnds = now() + DONE_DAY;
     if (now() < war.dayEnds) return;
     if (!isCollection(war)) catchUp(battleOf(war), Infinity);
   }

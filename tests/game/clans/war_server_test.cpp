@@ -166,4 +166,26 @@ TEST_F(WarServerTest, FollowsAPlayerThroughAWar) {
   }
 }
 
+TEST_F(WarServerTest, ADayWaitsForEverybodyWhoIsThere) {
+  OtherPlayer mate;
+  JoinVegaGuard();
+  mate.Tell("clan_join_request", R"({"id": 2})");
+  Pass(4);
+  Info();
+  Pass(21);
+  const int64_t season = Info()["seasonId"].Int();
+  const std::string level = R"({"airCraft": 1, "level": 1, "seasonId": )" + std::to_string(season) + "}";
+  mate.Ask("clan_war_info");
+  WinLevels(season);
+  Info();
+  Pass(170);
+  EXPECT_EQ(mate.Ask("clan_war_start_collection_level", level)["status"], Json(0));
+  Pass(100);
+  EXPECT_EQ(Info()["round"].Int(), 1);
+  EXPECT_GT(mate.Ask("clan_war_level_complete", level)["gold"].Int(), 0);
+  mate.Ask("clan_war_info");
+  Pass(181);
+  EXPECT_EQ(Info()["round"].Int(), 2);
+}
+
 }  // namespace

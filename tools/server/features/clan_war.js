@@ -2,7 +2,7 @@
 import { isCount } from '../checks.js';
 import * as War from '../clan_war.js';
 import { MASTER, clanOf, clanRecord, clanWithId, clansOf, leads, savedGame } from '../clans.js';
-import { SECOND } from '../clock.js';
+import { SECOND, now } from '../clock.js';
 import { leagueOf } from '../leagues.js';
 import { countryOf, playerRecord } from '../player.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -144,7 +144,7 @@ const fights = {
     if (part.levels.includes(level) || part.levels.length === War.LEVELS) return { status: LEVEL_COMPLETE };
     if (level !== part.levels.length + 1) return { status: ERROR };
     if (!isCount(airCraft) || part.ships.includes(airCraft)) return { status: AIRCRAFT_USED };
-    Object.assign(part, { started: { level, airCraft }, isFlying: true });
+    Object.assign(part, { started: { level, airCraft }, tookOff: now() });
     return { ...War.weekOf(war), round: War.roundOf(war) };
   },
 
@@ -186,7 +186,7 @@ const fights = {
     if (!isCount(airCraft) || part.ships.includes(airCraft))
       return { status: ERROR, message: 'This ship has already fought in this war.' };
     if (rune) account.runes[rune] -= 1;
-    Object.assign(part, { hasFought: true, isFlying: true });
+    Object.assign(part, { hasFought: true, tookOff: now() });
     useShip(account, part, airCraft);
     const reward = War.bossReward(clan);
     account.medal = (account.medal ?? 0) + reward.medal;
