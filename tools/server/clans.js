@@ -101,7 +101,9 @@ export function join(server, clan, player, type = MEMBER) {
 export function leave(server, clan, player) {
   clan.members = clan.members.filter(({ code }) => code !== player.code);
   delete player.playerClan;
-  if (!clan.members.length) clansOf(server).splice(clansOf(server).indexOf(clan), 1);
+  if (clan.members.length) return;
+  clansOf(server).splice(clansOf(server).indexOf(clan), 1);
+  clan.requests = clan.invited = []; // nobody can be let in any more
 }
 
 export function setRole(server, clan, code, type) {

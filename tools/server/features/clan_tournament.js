@@ -1,5 +1,6 @@
 // The tournament of a clan. It begins when a member first looks at it, and its members' deeds bring glory, which opens
-// chests. After its end every member who is there can claim the best one; the next tournament follows.
+// chests. After its end every member who is there can claim the best one; the next tournament follows. It doesn't wait
+// for those who are away, nor where no chest was won.
 import { announce, clanOf, clanRecord, publish, roster } from '../clans.js';
 import { MINUTE, now, secondsUntil } from '../clock.js';
 import { seededPlayers } from '../seeded_players.js';
@@ -36,6 +37,10 @@ function tournamentOf(server, clan) {
   const earned = Math.floor(MATES_GLORY * Math.min(1, (now() - running.start) / (DURATION - MINUTE)));
   mates.forEach(({ code }, k) => (running.glory[code] = Math.floor((earned + k) / mates.length)));
   publish(server, clan);
+  const isOwed = ({ code }) =>
+    !seededPlayers.has(code) && !running.claimed.includes(code) && server.isOnline(server.accounts.withCode(code));
+  const isSettled = !chestOf(server, clan) || !clan.members.some(isOwed);
+  if (now() >= running.end && isSettled) running.next ??= now() + REST;
   wakeAt(server, clan, now() < running.end ? running.end : running.next);
   return running;
 }
@@ -100,11 +105,7 @@ export const requests = {
     if (now() < tournament.end || !chest || tournament.claimed.includes(account.code)) return { status: ERROR, reward };
     if (!reward) return { chest, reward };
     tournament.claimed.push(account.code);
-    const isThere = ({ code }) => !seededPlayers.has(code) && server.isOnline(server.accounts.withCode(code));
-    if (clan.members.filter(isThere).every(({ code }) => tournament.claimed.includes(code))) {
-      tournament.next = now() + REST;
-      wakeAt(server, clan, tournament.next);
-    }
+    tournamentOf(server, clan); // this may have been the last one
     announce(server, clan, account);
     return { chest, reward };
   },

@@ -1,0 +1,42 @@
+// The stand-in server's clans, played by messages alone.
+
+#include "engine/time/calendar.h"
+#include "tests/other_player.h"
+#include "tests/play.h"
+#include "tools/stand_in.h"
+
+namespace {
+
+class ClanServerTest : public Play {
+ protected:
+  struct Pilot : OtherPlayer {
+    Pilot() {
+      Ask("update_player", R"({"player": {"data": "{\"currentLevel3Mode\": [30, 1, 1]}", "code": ")" + code + "\"}}");
+    }
+    int64_t Found() { return Ask("clan_create", R"({"name": "Dawn Wing"})")["info"]["id"].Int(); }
+  };
+  static void Pass(double seconds) { Calendar::Set(Calendar::Now() + Interval::Seconds(seconds)); }
+
+  StandIn server;
+};
+
+TEST_F(ClanServerTest, ATournamentWithoutAChestIsFollowedByTheNext) {
+  Pilot founder;
+  founder.Found();
+  for (bool isOver : {false, true, false}) {
+    const Json tournament = founder.Ask("clan_tournament_info");
+    EXPECT_EQ(tournament["endTournament"], Json(isOver));
+    EXPECT_GT(tournament["remainTime"].Int(), 0);
+    Pass(double(tournament["remainTime"].Int()));
+  }
+}
+
+TEST_F(ClanServerTest, NobodyIsLetIntoAClanThatHasEnded) {
+  Pilot founder, late;
+  late.Ask("clan_join_request", "{\"id\": " + std::to_string(founder.Found()) + "}");
+  founder.Ask("clan_leave");
+  Pass(4);
+  EXPECT_GT(late.Found(), 0);
+}
+
+}  // namespace
