@@ -70,6 +70,7 @@ struct PreparedSave {
         if (each.equipped) craft.Equip(CraftEntry::Place(place++));
       }
     }
+    CacheGame::SetWingmenMigrated();  // or the first flight unlocks two more
     WriteRewards();
     SkipCalendars();
   }
