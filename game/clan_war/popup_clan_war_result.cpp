@@ -1,10 +1,12 @@
 #include "game/clan_war/popup_clan_war_result.h"
 
+#include "engine/object/messages.h"
 #include "game/clan_war/war_tables.h"
 #include "game/frame/game_context.h"
 #include "game/frame/sound_manager.h"
 #include "game/locale/script_localization.h"
 #include "game/net/clan_messages.h"
+#include "game/net/event_name.h"
 #include "game/popups/order.h"
 #include "game/popups/popup_manager.h"
 #include "game/state/cache_pvp.h"
@@ -40,6 +42,15 @@ std::string RankText(int32_t from, int32_t to) {
 }  // namespace
 
 void PopupClanWarResult::OnEnabled() {
+  // The next war may end while this result is still open. The server then pays for that one.
+  Messages::Listen(EventName::Clan::LoadMyClan, WhileEnabled(this), [this](const SCMyClan& clan) {
+    if (clan.rankBattleReward || clan.contributionReward) ShowResult();
+  });
+  ShowResult();
+  ShowClaimed(false);
+}
+
+void PopupClanWarResult::ShowResult() {
   const ClanWarLevelInfo league =
       CachePvp::clanInfo ? CachePvp::clanInfo->clanWarLevelInfo.value_or(ClanWarLevelInfo()) : ClanWarLevelInfo();
   badge->Show(league.code, league.name);
@@ -47,7 +58,6 @@ void PopupClanWarResult::OnEnabled() {
   lTrophy->SetText(ScriptLocalization::title_clan_trophy() + ' ' + GameContext::FormatNumber(league.trophy));
   ShowTeams();
   ShowRewards();
-  ShowClaimed(false);
 }
 
 void PopupClanWarResult::ShowTeams() {

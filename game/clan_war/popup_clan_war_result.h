@@ -14,6 +14,7 @@ class PopupClanWarResult : public Behaviour {
   void OnEnabled() override;
 
  private:
+  void ShowResult();
   void ShowTeams();
   void ShowRewards();
   void ShowClaimed(bool claimed);

@@ -296,7 +296,7 @@ Offer Offers::AsOfNow(Offer offer) {
     const CraftEntry craft(good->craft, good->type);
     if (!craft.IsUnlocked() || craft.level() < offer.Amount(Good::CraftLevel)) return offer;
     const int32_t cards = 50;  // as in the starter pack
-    offer.goods.push_back(CardsOf(craft.kind(), 0, cards, offer.product));
+    offer.goods = {CardsOf(craft.kind(), 0, cards, offer.product)};
     offer.notice = Received(Plus(cards, Reward(craft.GeneralCard(), cards).Title()), kNoticeWait);
   }
   return offer;

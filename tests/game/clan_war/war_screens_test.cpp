@@ -347,11 +347,13 @@ TEST_F(WarScreensTest, AClaimThatFailsCanBeRepeatedAndPaysOnce) {
 }
 
 TEST_F(WarScreensTest, AResultOnTheScreenPaysThoughThePlayerIsThrownOutMeanwhile) {
-  server.Push(SCMyClan{.info = ClanInfo{.id = 5},
-                       .rankBattleReward = RankBattleReward{.gold = 500, .gem = 2},
-                       .contributionReward = ContributionReward{.gem = 30}});
-  hand.Wait(0.1);
-  PopupManager::Instance()->ShowResultWeekPopup();
+  for (int32_t gold : {100, 500}) {  // the next war ends with the first result still open
+    server.Push(SCMyClan{.info = ClanInfo{.id = 5},
+                         .rankBattleReward = RankBattleReward{.gold = gold, .gem = 2},
+                         .contributionReward = ContributionReward{.gem = 30}});
+    hand.Wait(0.1);
+    PopupManager::Instance()->ShowResultWeekPopup();
+  }
   server.Push(SCMyClan());
   server.Answer(SCClanWarClaimWeekReward());
   hand.Wait(0.5);

@@ -204,6 +204,8 @@ TEST_F(PurchaseTest, GivesWhatThePlayerLacksWhenItIsPaid) {
     Buy(Offers::Craft(wingman));
     EXPECT_TRUE(wingman.IsUnlocked());
     EXPECT_EQ(VuroCacheGame::GetWingmanGeneralCards(), cards);
+    EXPECT_EQ(wingman.IsEquipped(), cards == 0) << "the cards leave the chosen wingmen alone";
+    wingman.Unequip();
   }
   for (int pack = 0; pack < 2; ++pack) Buy(Offers::Ordinary("inapp_premiumpack"));
   EXPECT_NEAR((VuroCacheGame::GetPremiumPackTimeExpiredTime() - Calendar::Now()).totalDays(), 14, 0.01);
