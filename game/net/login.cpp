@@ -328,7 +328,7 @@ void AccountCheck::OnCreated() {
 void SCSessionInfo::OnData() {
   Log::Info("SCSessionInfo");
   CachePvp::timeFromServer(localTimeString);
-  EventDates::lag = std::max(Interval(), CachePvp::dateTime() - Calendar::Now());
+  EventDates::SetLag(std::max(Interval(), CachePvp::dateTime() - Calendar::Now()));
   // Nothing more is said about the accounts that the game has left.
   formerCodes.clear();
   const bool hasLostLink = !std::exchange(takingLink, "").empty();

@@ -1,13 +1,15 @@
 #pragma once
+#include "engine/data/store.h"
 #include "game/state/cache_pvp.h"
 #include "game/state/cache_remote_config.h"
 
 // When the live event and its promotion run, from the remote settings. A date that doesn't parse counts as the earliest
 // possible one.
 struct EventDates {
-  // How far the device's clock was behind the server's at the last log-in of this run. The event keeps to the server's,
-  // so its dates come that much earlier on the device's.
-  static inline Interval lag;
+  // How far the device's clock was behind the server's at the last log-in. The event keeps to the server's, so its
+  // dates come that much earlier on the device's.
+  static Interval Lag() { return Interval::Seconds(Store::Float(kLagKey)); }
+  static void SetLag(Interval lag) { Store::SetFloat(kLagKey, float(lag.totalSeconds())); }
 
   // On the device's clock.
   static DateTime Start() { return Read(CacheRemoteConfig::GetDayStartEvent()); }
@@ -22,9 +24,9 @@ struct EventDates {
   static bool EndsSoon() { return !IsOver() && LastLogin() > Finish() - Interval::Days(3); }
 
  private:
-  static DateTime Read(const std::string& date) { return DateTime::Parse(date).value_or(DateTime()) - lag; }
+  static inline const SavedKey kLagKey{Owner::Device, "clock_lag"};
+  static DateTime Read(const std::string& date) { return DateTime::Parse(date).value_or(DateTime()) - Lag(); }
   // In the server's time, as the device's clock would show it.
-  static DateTime LastLogin() { return CachePvp::dateTime() - lag; }
+  static DateTime LastLogin() { return CachePvp::dateTime() - Lag(); }
   static DateTime LaterClock() { return std::max(LastLogin(), Calendar::Now()); }
-  STATICS(lag)
 };

@@ -40,6 +40,19 @@ void CheckRows(const std::string& name, const std::optional<std::vector<typename
   }
 }
 
+// A set may also serve later versions of the game. What only they know isn't drawn from the boxes that the player pays
+// for. Its chance is left to the first prize, which a box gives when no row is drawn; the next one may be far rarer.
+template <class Row>
+void RemoveUnknownPrizes(std::vector<Row>& rows) {
+  float before = 0, removed = 0;
+  for (Row& row : rows) {
+    const float chance = row.total_percent - std::exchange(before, row.total_percent);
+    if (!Reward(row.name)) removed += chance;
+    row.total_percent -= removed;
+  }
+  std::erase_if(rows, [](const Row& row) { return !Reward(row.name); });
+}
+
 }  // namespace
 
 SerializableSet SerializableSet::Parse(const std::string& text) { return FromJson<SerializableSet>(Json::Parse(text)); }
@@ -52,10 +65,9 @@ std::optional<SerializableSet> CachePvp::serializableSet() try {
   std::string text = Store::Text(kDownloadedSetKey);
   if (text.empty() || text == "null") return {};
   SerializableSet set = SerializableSet::Parse(text);
-  // A set may also serve later versions. What only they know isn't drawn from the boxes that the player pays for.
   SerializableSet::EachField(set, [](const char*, auto& rows) {
     if constexpr (requires { rows->front().name, rows->front().total_percent; })
-      if (rows) std::erase_if(*rows, [](const auto& row) { return !Reward(row.name); });
+      if (rows) RemoveUnknownPrizes(*rows);
   });
   Deserializer::Check(set);  // again, since an update of the game may need more rows
   return set;

@@ -232,6 +232,15 @@ TEST_F(TablesTest, ABrokenDownloadFallsBackToTheBuiltInSet) {
   }
 }
 
+TEST_F(TablesTest, APrizeOfALaterVersionLeavesTheJackpotAsRareAsItWas) {
+  SerializableSet set = SerializableSet::BuiltIn();
+  set.LuckyBoxGems->at(11).name = "Aircraft11Card";
+  CachePvp::serializableSet(set);
+  const std::vector<LuckyBoxRow> prizes = *CachePvp::serializableSet()->LuckyBoxGems;
+  ASSERT_EQ(prizes.size(), 12u);
+  EXPECT_EQ(prizes[11].total_percent - prizes[10].total_percent, prizes[11].percent);
+}
+
 TEST_F(TablesTest, ItemGunsGrowWithTheWorld) {
   for (auto [level, world] : {std::pair{0, 1}, {1, 1}, {7, 1}, {8, 2}, {99, 15}, {500, 15}}) {
     CacheGame::SetCurrentLevel(level);

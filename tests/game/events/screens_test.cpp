@@ -275,6 +275,7 @@ TEST_F(EventScreensTest, ADeviceBehindTheServerCollectsFromTheStartAndCountsDown
   VuroCacheGame::UpdateIsInEvent(kCircuits.name());
   EXPECT_TRUE(VuroCacheGame::IsInEvent(kCircuits.name())) << "or its tickets would buy flights without circuits";
 
+  Restart(Quit, "Home");  // offline
   Calendar::Set(DateTime(2027, 3, 9, 9));
   OpenLadder();
   EXPECT_TRUE(TextOf("popup_halloween/lCountdown").starts_with("Ends in [FFFF00FF]01:00:0"));
