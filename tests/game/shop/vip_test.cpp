@@ -88,7 +88,7 @@ TEST_F(VipTest, APurchaseRaisesTheLevelWhichIsAnnouncedOutsideLevels) {
 
   Tap("vipPanel");
   EXPECT_EQ(TextOf("lVipBenefit"), "VIP 4 benefits");
-  EXPECT_EQ(TextOf("row3/words"), "+2% ship damage");
+  EXPECT_EQ(TextOf("row3/words"), "+2% main gun damage");
   EXPECT_EQ(TextOf("sListNeed"), "[ffff00]10[-] more to reach VIP [ffff00]4[-]");
   Tap("buttonLeft");
   EXPECT_FALSE(Shown("sListNeed"));
