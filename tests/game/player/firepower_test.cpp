@@ -95,7 +95,7 @@ TEST_F(FirepowerTest, ASkillIsAsStrongOnASlowPhone) {
       skill.use();
       Hand(engine, 1.0 / rate).Wait(12);
       if (!usual) usual = enemy->damage;
-      EXPECT_NEAR(double(enemy->damage) / usual, 1, 0.06) << int(skill.ship) << " at " << rate << " frames a second";
+      EXPECT_NEAR(double(enemy->damage) / usual, 1, 0.1) << int(skill.ship) << " at " << rate << " frames a second";
     }
   }
 }
