@@ -159,7 +159,7 @@ void Take(const Touch& touch) {
   }
   if (found == grips.end()) return;
   Grip grip = *found;
-  Move(grip, touch.position);
+  if (touch.phase != Touch::kCancelled) Move(grip, touch.position);  // the window may have another size now
   found = GripOf(touch.finger);
   if (found == grips.end()) return;
   *found = grip;

@@ -11,6 +11,7 @@
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/toast.h"
+#include "game/rewards/quests/quest_achi_manager.h"
 #include "game/social/account_link.h"
 #include "game/state/cache_game.h"
 #include "game/state/purse.h"
@@ -102,6 +103,7 @@ void RewardReturningPlayers() {
     task.onBack->Add([&task] {
       if (task.isDone()) return;
       PayTask(task);
+      Quest_Achi_Manager::UpdateQuests();
       KeepRunning(TellLater(task));
     });
   }

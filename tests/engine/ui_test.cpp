@@ -407,6 +407,17 @@ TEST_F(UiTest, OneOfAGroupIsOn) {
   EXPECT_EQ(Part<Slider>("bar")->value(), 0.75f);
 }
 
+// When the window changes its size, the finger's last position may have been computed with the wrong one.
+TEST_F(UiTest, ATouchThatIsBrokenOffDragsNothingAnyMore) {
+  Make(R"([{"name": "bar", "Widget": {"size": [200, 20]}, "Slider": {"steps": 5}}])");
+  Down({0, 0});
+  MoveTo({50, 0});
+  Input::Move(0, {0, 0});
+  Input::Cancel(0);
+  Frames(1);
+  EXPECT_EQ(Part<Slider>("bar")->value(), 0.75f);
+}
+
 TEST_F(UiTest, TakesWhatIsTyped) {
   Make(R"([{"name": "name", "Widget": {"size": [300, 60]}, "TextInput": {"limit": 4},
             "children": [{"name": "label", "Label": {"size": [300, 60]}}]},

@@ -12,6 +12,8 @@
 #include "game/popups/popup_manager_pelar.h"
 #include "game/popups/reward_flight.h"
 #include "game/popups/toast.h"
+#include "game/rewards/quests/daily_quests.h"
+#include "game/rewards/quests/quest_achi_manager.h"
 #include "game/shop/iap_callback_manager.h"
 #include "game/shop/offers.h"
 #include "game/state/cache_game.h"
@@ -121,6 +123,7 @@ void PopupLuckyWheel::DoSpin(void (*pay)()) {
   using Quest = GameContext::TypeItemDailyQuest;
   if (!prizeWheel->HasPrizes()) return;
   Reward slot = slots_[size_t(prizeWheel->Spin())]->reward();
+  DailyQuests::Refresh();  // after midnight, the spin counts for the new day's quests
   SaveTogether([&] {
     pay();
     VuroCacheGame::SetAlreadyShowTutorialLuckyWheel();
@@ -131,6 +134,7 @@ void PopupLuckyWheel::DoSpin(void (*pay)()) {
   btnSpinTweenScale->SetEnabled(false);
   highLightReward->SetActive(false);
   Refresh();
+  Quest_Achi_Manager::UpdateQuests();
 }
 
 void PopupLuckyWheel::OnPeg() {

@@ -18,11 +18,11 @@ void PopupManagerPelar::ShowQAPopup() {
   if (made) popup->ChangeOpenPanel();
 }
 
-void Quest_Achi_Manager::OnFirstFrame() {
-  ExtensionMethods::Delay(*this, 0.5f, [] {
-    DailyQuests::Refresh();
-    ShowGlowCompleteQuest();
-  });
+void Quest_Achi_Manager::OnFirstFrame() { ExtensionMethods::Delay(*this, 0.5f, UpdateQuests); }
+
+void Quest_Achi_Manager::UpdateQuests() {
+  DailyQuests::Refresh();
+  ShowGlowCompleteQuest();
 }
 
 void Quest_Achi_Manager::ChangeOpenPanel() {

@@ -16,6 +16,8 @@ class Quest_Achi_Manager : public Singleton<Quest_Achi_Manager>, public AnswersB
   void ShowPanelInPopup(TypePanelShowPopup typeShow);
   // Updates the marks that say something can be claimed, on the tabs and on the home screen's button, where they exist.
   static void ShowGlowCompleteQuest();
+  // Completes the daily quests whose goals have been reached, then updates those marks.
+  static void UpdateQuests();
 
   void DailyQuest_Button();
   void Achievement_Button();

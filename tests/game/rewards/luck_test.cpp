@@ -90,7 +90,7 @@ TEST_F(LuckTest, EachDayHasOneFreeSpinAndOneForAWholeVideo) {
   NextDay();
   VuroCacheGame::SetAlreadyPurchasePremiumPack(true);
   Press("btnVideoSpinSprite");
-  EXPECT_EQ(Spins(), 4) << "without a video";
+  EXPECT_EQ(Spins(), 1) << "without a video, and for the new day's quests";
 }
 
 TEST_F(LuckTest, ASpinKeepsItsPrizeHoweverItEnds) {

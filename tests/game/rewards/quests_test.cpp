@@ -150,6 +150,14 @@ TEST_F(QuestsTest, AnUpgradeThatReachesAGoalMarksTheButtonAtOnce) {
   EXPECT_TRUE(Marked());
 }
 
+TEST_F(QuestsTest, ASpinThatCompletesAQuestMarksTheButtonAtOnce) {
+  while (!TodaysQuests().contains("LuckyWheelEasy")) NextDay();
+  EXPECT_FALSE(Marked());
+  Press("wheelButton");
+  Press("btnFreeSpinSprite");
+  EXPECT_TRUE(Marked());
+}
+
 TEST_F(QuestsTest, RatingTheGameCompletesItsQuest) {
   CacheGame::SetMaxLevel("Normal", 14);
   while (!TodaysQuests().contains("RateGame")) NextDay();
