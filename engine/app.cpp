@@ -72,6 +72,7 @@ class App {
   bool StandsStill() const { return paused_ && (hidden_ || !runsWithoutFocus_()); }
 
   void NextFrame() {
+    TypeKeysBehind();
     engine_.Frame(SecondsSinceLast());
     if (Scenes::ActiveName().empty()) throw DataError("the first scene cannot be opened; the lines above say why");
     FollowField();
@@ -90,7 +91,11 @@ class App {
     const Vec2 size = area.Size();
     const SDL_Rect place{int(area.low.x), int(area.low.y), int(size.x), int(size.y)};
     SDL_SetTextInputRect(&place);
-    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+    if (SDL_IsTextInputActive()) return;
+    SDL_StartTextInput();
+    // The last field has kept what was composed in it. Some input methods also deliver that, but only now.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTEDITING_EXT);
   }
 
   void Show() {
@@ -169,16 +174,20 @@ class App {
     Input::Key(back ? "Back" : SDL_GetKeyName(key), down);
     if (down && key == SDLK_BACKSPACE) TypeKey("\b");
     if (down && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) TypeKey("\n");
-    const bool isOnKeypad = key >= SDLK_KP_1 && key <= SDLK_KP_PERIOD;
+    const bool isOnKeypad = key >= SDLK_KP_DIVIDE && key <= SDLK_KP_PERIOD && key != SDLK_KP_ENTER;
     keyPrints_ = down && key >= SDLK_SPACE && (isOnKeypad || !(key & SDLK_SCANCODE_MASK));
   }
 
-  // A key that ends a composition, such as the space after a Korean word, arrives before the last syllable does.
+  // A key that ends a composition, such as the space after a Korean word, arrives before the last syllable does. Some
+  // input methods deliver that syllable before the end of the composition, others after it.
   void TypeKey(const char* text) { composes_ ? void(keysBehind_ += text) : Input::Text(text); }
+  void TypeKeysBehind() {
+    if (!composes_) Input::Text(std::exchange(keysBehind_, {}).c_str());
+  }
   void Compose(const char* text) {
+    if (*text) TypeKeysBehind();
     composes_ = *text;
     Input::Compose(text);
-    if (!composes_) Input::Text(std::exchange(keysBehind_, {}).c_str());
   }
 
   void Pause(bool paused) {

@@ -6,6 +6,8 @@
 #include "engine/device/log.h"
 #include "engine/draw/window.h"
 #include "engine/input/input.h"
+#include "engine/object/template.h"
+#include "engine/ui/text_input.h"
 #include "tests/play.h"
 #include "tools/rehearsal.h"
 
@@ -29,6 +31,11 @@ class App : public testing::Test {
   static SDL_Event OfWindow(int kind) {
     SDL_Event event{.type = SDL_WINDOWEVENT};
     event.window.event = uint8_t(kind);
+    return event;
+  }
+  static SDL_Event OfText(uint32_t type, const char* words) {
+    SDL_Event event{.type = type};
+    SDL_strlcpy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, words, SDL_TEXTINPUTEVENT_TEXT_SIZE);
     return event;
   }
 
@@ -85,24 +92,46 @@ TEST_F(App, TypesAKeyAfterTheSyllableThatItCompletes) {
     event.key.keysym.sym = code;
     return event;
   };
-  auto text = [](uint32_t type, const char* words) {
-    SDL_Event event{.type = type};
-    SDL_strlcpy(type == SDL_TEXTINPUT ? event.text.text : event.edit.text, words, SDL_TEXTINPUTEVENT_TEXT_SIZE);
-    return event;
-  };
-  std::string typed;
-  Run([&] {
-    for (const SDL_Event& event :
-         {text(SDL_TEXTEDITING, "글"), key(SDLK_SPACE), text(SDL_TEXTINPUT, " "), key(SDLK_KP_1),
-          text(SDL_TEXTINPUT, "1"), text(SDL_TEXTINPUT, "글"), text(SDL_TEXTEDITING, ""), text(SDL_TEXTEDITING, "말"),
-          key(SDLK_RETURN), text(SDL_TEXTINPUT, "말"), text(SDL_TEXTEDITING, "")})
-      Send(event);
-    Engine::Post([&] {
-      typed = Input::Typed();
-      Engine::Quit();
+  for (bool endsFirst : {false, true}) {  // fcitx ends the composition after the syllable, ibus before it
+    auto complete = [&](const char* syllable) {
+      if (endsFirst) Send(OfText(SDL_TEXTEDITING, ""));
+      Send(OfText(SDL_TEXTINPUT, syllable));
+      Send(OfText(SDL_TEXTEDITING, ""));
+    };
+    std::string typed;
+    Run([&] {
+      for (const SDL_Event& event : {OfText(SDL_TEXTEDITING, "글"), key(SDLK_SPACE), OfText(SDL_TEXTINPUT, " "),
+                                     key(SDLK_KP_PLUS), OfText(SDL_TEXTINPUT, "+")})
+        Send(event);
+      complete("글");
+      Send(OfText(SDL_TEXTEDITING, "말"));
+      Send(key(SDLK_RETURN));
+      complete("말");
+      Engine::Post([&] {
+        typed = Input::Typed();
+        Engine::Quit();
+      });
     });
-  });
-  EXPECT_EQ(typed, "글 1말\n");
+    EXPECT_EQ(typed, "글 +말\n") << endsFirst;
+  }
+}
+
+// ibus delivers what was being composed when a field lost the focus, but only once another field has it.
+TEST_F(App, KeepsWhatWasComposedInOneFieldOutOfTheNext) {
+  Ref<TextInput> field;
+  std::string value = "?";
+  int frame = 0;
+  std::function<void()> next = [&] {
+    ++frame < 4 ? Engine::Post(next) : Engine::Quit();
+    if (frame == 2) {  // the first one opens the scene
+      field = Instantiate(Template::FromData(Json::Parse(R"({"name": "field", "TextInput": {}})")))->Get<TextInput>();
+      field->Select(true);
+      Send(OfText(SDL_TEXTINPUT, "글"));
+    }
+    if (frame == 4) value = field->value();
+  };
+  Run([&] { Engine::Post(next); });
+  EXPECT_EQ(value, "");
 }
 
 }  // namespace
