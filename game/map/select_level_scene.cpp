@@ -98,9 +98,7 @@ void SelectLevelScene::CheckOpenPopupSelect() {
   } else if (GameContext::modeGamePlay == GameContext::ModeGamePlay::EndLess) {
     wanted = std::exchange(GameContext::typeLoadPopupSelectEndless, Endless::NotShow) == Endless::Main_Click_Retry;
   }
-  if (!wanted) return;
-  PopupManagerPelar::Instance()->ShowSelectLevelPopup();
-  PopupManager::Instance()->ShowWaitingClaim();  // brings a reward that has waited through the fight to the front
+  if (wanted) PopupManagerPelar::Instance()->ShowSelectLevelPopup();
 }
 
 // ---- buttons

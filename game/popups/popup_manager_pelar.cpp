@@ -25,6 +25,13 @@ void PopupManagerPelar::OnCreated() {
   GameContext::readyClickShowPopup = true;
 }
 
+// Waits until the scene has opened its own popups, such as that of the next level, to be in front of them.
+static Routine OfferWaitingClaim() {
+  co_await EndOfFrame();
+  co_await NextFrame();
+  PopupManager::Instance()->ShowWaitingClaim();
+}
+
 // Creates the shop and the quests in advance; the first Show leaves them closed.
 void PopupManagerPelar::ShowScenePanels() {
   const std::string& scene = Scenes::ActiveName();
@@ -37,7 +44,7 @@ void PopupManagerPelar::ShowScenePanels() {
   if (offers || match) ShowPanelBtnVideoTop();
   ShowShopPopup();
   if (home) ShowQAPopup();
-  PopupManager::Instance()->ShowWaitingClaim();
+  Start(OfferWaitingClaim());
 }
 
 void PopupManagerPelar::HideQAPopup() {

@@ -7,6 +7,7 @@
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
+#include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/popups/back_key.h"
 #include "game/popups/loading_scene_manager.h"
@@ -70,7 +71,9 @@ void LevelFlow::Pause() {
   SoundManager::PlayShowPopup();
   popupPause->SetActive(true);
   if (auto settings = popupPause->GetInChildren<PopupSetting>()) settings->Change_When_OpenPopup();
-  if (!ModeRules::Now().isMatch) level.SetStopped(true);
+  if (ModeRules::Now().isMatch) return;
+  level.SetStopped(true);
+  PopupManager::Instance()->ShowWaitingClaim();  // the reply to a gift code may have come late, in the fight
 }
 
 // A skill and the ship's arrival can't be paused, so their end is waited for, unless the player is back before.
@@ -89,6 +92,7 @@ void LevelFlow::Resume() {
   MainScene::Instance()->SetStopped(false);
   SoundManager::PlayClickButton();
   popupPause->SetActive(false);
+  if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);  // a gift code may have brought gold
 }
 
 // The back key, when no popup of a manager took it.

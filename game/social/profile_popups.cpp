@@ -22,10 +22,11 @@ void ProfileView::OnEnabled() {
   Messages::Listen(EventName::LoadProfile::LoadProfileLocal, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
   Messages::Listen(EventName::LoginFacebook::LoggedFacebook, WhileEnabled(this), &ProfileView::OnLoadProfileLocal);
   SocialManager::OnFacebookLoginSuccessed.Add(WhileEnabled(this), [this] {
-    if (IsOwn() && m_player.facebookId.empty()) Start(AwaitLink());
+    if (IsOwn() && m_player.facebookId.empty()) linking_ = Start(AwaitLink());
   });
   AccountLink::OnFacebookFailed.Add(WhileEnabled(this), [this] {
-    if (IsOwn() && m_player.facebookId.empty()) OnLoadProfileLocal();  // in place of the user's name and picture
+    linking_.Stop();
+    ShowUnlinked();
   });
   AccountLink::OnFacebookUser.Add(WhileEnabled(this), [this] {
     if (IsOwn()) card->lName->SetText(Label::Literal(CachePvp::facebookUser->name));
@@ -53,12 +54,17 @@ void ProfileView::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp::Pla
 
 void ProfileView::ShowFacebookButton() { buttonFacebook->SetActive(IsOwn() && CachePvp::FacebookId().empty()); }
 
-// The server may refuse the link, or never answer. Then the button comes back.
+// The server may refuse the link, or never answer.
 Routine ProfileView::AwaitLink() {
   buttonFacebook->SetActive(false);
   card->sAvatar->ShowPlayer(SocialManager::FBGetUserID());
   co_await Answer<SCFacebookConnect>().OrTell("");
-  ShowFacebookButton();
+  ShowUnlinked();
+}
+
+// Brings the button back, and the player's own name and picture in place of the Facebook user's.
+void ProfileView::ShowUnlinked() {
+  if (IsOwn() && CachePvp::FacebookId().empty()) OnLoadProfileLocal();
 }
 
 void ProfileView::LookUpFriends() {

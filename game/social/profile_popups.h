@@ -30,7 +30,10 @@ class ProfileView : public Behaviour {
  private:
   void ShowFacebookButton();
   Routine AwaitLink();
+  void ShowUnlinked();
   void LookUpFriends();
+
+  RoutineHandle linking_;
 
   FIELDS(card, relation, buttonFacebook)
   OPERATIONS(ButtonLoginFacebook, ButtonLoginGamecenter)

@@ -62,7 +62,10 @@ void SCValidateFacebookId::OnData() {
   if (status != SUCCESS) return;  // game/social/account_link.cpp asks again
   if (player) {
     if (player->debug) DebugConsole::Open();
-    if (Scenes::ActiveName() != "Home") return AccountLink::TellFacebookFailure();  // only Home takes an account over
+    if (Scenes::ActiveName() != "Home") {  // only Home takes an account over
+      if (CachePvp::FacebookId().empty()) AccountLink::TellFacebookFailure();
+      return;
+    }
     if (CachePvp::FacebookId().empty())
       return Messages::Send(EventName::SyncData::SyncFromServerToClient, DataSync{.player = *player});
   }

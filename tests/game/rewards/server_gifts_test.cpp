@@ -112,6 +112,12 @@ TEST_F(ServerGiftsTest, ACodePaysInThePauseOfALevel) {
   Press("popup_giftcode/close");
   Press("popupPause/resume");
   EXPECT_EQ(Time::Scale(), 1);
+  EXPECT_TRUE(Reads(GameContext::FormatNumber(gold + 70)));
+
+  run()->ShowClaimPopup({{2, 7}}, "late");
+  EXPECT_FALSE(run()->IsClaimPopupActive());
+  hand.Back();
+  EXPECT_TRUE(run()->IsClaimPopupActive());
 }
 
 TEST_F(ServerGiftsTest, ARewardWaitsThroughAFightAndCrashesUntilItIsConfirmed) {
@@ -150,16 +156,19 @@ TEST_F(ServerGiftsTest, ARewardIsOfferedOnlyWithItsTransactionAndToItsAccount) {
 }
 
 TEST_F(ServerGiftsTest, ARewardThatHasWaitedOpensInFrontOfTheNextLevel) {
-  GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
-  Open("Level1");
-  run()->ShowClaimPopup({{2, 7}}, "");
-  GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::Main_Click_Next;
-  Open("SelectLevel");
-  hand.Wait(1.5);
-  ASSERT_TRUE(scene()->IsActiveSelectLevelPopup());
-  const int32_t gems = CacheGame::GetTotalGem();
-  Press("claim/confirm");
-  EXPECT_EQ(CacheGame::GetTotalGem(), gems + 7);
+  for (const char* next : {"SelectLevel", "Home"}) {
+    GameContext::modeGamePlay = GameContext::ModeGamePlay::Campaign;
+    Open("Level1");
+    run()->ShowClaimPopup({{2, 7}}, "");
+    GameContext::typeLoadPopupSelectCampaign = GameContext::TypeLoadPopupSelectCampaign::Main_Click_Next;
+    GameContext::typeLoadPopupSelectEvent = GameContext::TypeLoadPopupSelectEvent::Main_Click_Retry;
+    Open(next);
+    hand.Wait(1.5);
+    ASSERT_TRUE(scene()->IsActiveSelectLevelPopup());
+    const int32_t gems = CacheGame::GetTotalGem();
+    Press("claim/confirm");
+    EXPECT_EQ(CacheGame::GetTotalGem(), gems + 7) << next;
+  }
 }
 
 TEST_F(ServerGiftsTest, SixVideoGiftsADayThreeMinutesApart) {

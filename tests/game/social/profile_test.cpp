@@ -239,6 +239,23 @@ TEST_F(ProfileTest, ASilentGraphLinksNobody) {
   EXPECT_TRUE(Shows("buttonFacebook")) << "the player can try again";
 }
 
+TEST_F(ProfileTest, AFailedLinkBringsTheOwnNameBack) {
+  CachePvp::Name("Nova");
+  GoHome();
+  GoOnline();
+  SocialStandIn::Instance()->answer = Agreement::Agree;
+  server.Answer("validate_facebook_id");
+  server.Answer("facebook_connect", R"({"status": 2})");
+  Press("playerButton");
+  for (bool answered : {true, false}) {
+    if (!answered) server.Ignore("facebook_connect");
+    Press("buttonFacebook");
+    hand.Wait(answered ? 0 : 15);
+    EXPECT_EQ(Read("profile", "lName"), "Nova") << answered;
+    EXPECT_TRUE(Shows("buttonFacebook"));
+  }
+}
+
 TEST_F(ProfileTest, TheServerLearnsOfNewFriendsOnceTheLineIsBack) {
   GoHome();
   SocialStandIn::Instance()->answer = Agreement::Agree;
