@@ -41,35 +41,38 @@ install_missing() {
   done
   [ ${#missing[@]} -gt 0 ] || return 0
   echo "Installing ${missing[*]}"
-  local root=()
+  local root=(env DEBIAN_FRONTEND=noninteractive)
   if [ "$(id -u)" != 0 ]; then
     command -v sudo >/dev/null || fail "Please run this as root, then start again: apt-get install ${missing[*]}"
-    root=(sudo)
+    root=(sudo "${root[@]}")  # which passes on no variables by itself
   fi
-  export DEBIAN_FRONTEND=noninteractive
-  # Ends what an interrupted installation left half done, without asking about changed settings, since nobody would see
-  # the question. Where another one still runs, the last command waits for it.
-  "${root[@]}" dpkg --force-confold --configure -a &>/dev/null || true
+  # The second command ends what an interrupted installation left half done, without asking about changed settings,
+  # since nobody would see the question. Where another one still runs, the last command waits for it.
   "${root[@]}" apt-get update -qq &&
+    { "${root[@]}" dpkg --force-confold --configure -a &>/dev/null || true; } &&
     "${root[@]}" apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 "${missing[@]}" >/dev/null ||
     fail "Packages could not be installed. Is this Debian 12 with a network? Needed: ${missing[*]}"
 }
 
-# A second call waits until the first one has built, and then finds all done.
+# A second call waits until the first one is done with the step, and then finds all there.
+take_turn() {
+  flock -n 9 || { echo "Another call is building or installing here; waiting for it."; flock 9; }
+}
+
 build() {
-  flock -n 9 || { echo "Another call is building here; waiting for it."; flock 9; }
+  local log
+  take_turn
   install_missing
-  [[ -w $build_dir || ! -e $build_dir && -w . ]] ||
+  [[ -w . && -z $(find "$build_dir" -type d ! -writable -print -quit 2>/dev/null) ]] ||
     fail "You can't write in $PWD/$build_dir. If sudo has made it, this helps: sudo chown -R $(id -un) '$PWD'"
   [ -d "$build_dir" ] || echo "Building. The first time takes a few minutes."
   # Once set up, and unless the whole folder was copied since, Ninja sees for itself what has changed. Its files have a
   # dollar sign before each space, colon and dollar sign.
   grep -qsFx "cmake_ninja_workdir = $(sed 's/[ :$]/$&/g' <<<"$PWD")/$build_dir/" "$build_dir/build.ninja" ||
-    cmake --fresh -G Ninja -B "$build_dir" "${build_options[@]}" >build.log 2>&1 || {
-    cat build.log >&2
+    log=$(cmake --fresh -G Ninja -B "$build_dir" "${build_options[@]}" 2>&1) || {
+    echo "$log" >&2
     fail "CMake could not set up the build; the lines above say why. Deleting the folder $build_dir may help."
   }
-  rm -f build.log
   ninja -C "$build_dir" "$@" ||
     fail "The build failed; the first error above is the one to mend. If no code was changed, delete $build_dir."
 } 9<.
@@ -77,7 +80,7 @@ build() {
 # Installs what the stand-in server needs. Debian's Node conflicts with other installations of it, so it is taken only
 # where the command is missing.
 install_server() {
-  flock 9
+  take_turn
   local packages=()
   command -v node >/dev/null || packages+=(nodejs)
   command -v npm >/dev/null || packages+=(npm)

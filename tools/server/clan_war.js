@@ -273,7 +273,8 @@ export function partOf(account, war) {
   return part;
 }
 
-const isDone = (war, { levels, hasFought }) => (isCollection(war) ? levels.length === LEVELS : hasFought);
+const isDone = (war, { levels, hasFought }) =>
+  isCollection(war) ? levels.length === LEVELS : hasFought || bossIsDead(war);
 
 export const collectionRewards = ({ day }) =>
   Array.from({ length: LEVELS }, (_, k) => ({

@@ -83,7 +83,9 @@ const roleIn = (clan, code) => clan.members.find((member) => member.code === cod
 
 export function foundClan(server, fields) {
   const clans = clansOf(server);
-  const clan = newClan({ id: 1 + Math.max(0, ...clans.map(({ id }) => id)), ...fields });
+  // Never that of a clan that has ended, since its chat, its war and invitations to it may remain.
+  const id = Math.max(now(), ...clans.map((clan) => clan.id + 1));
+  const clan = newClan({ id, ...fields });
   clans.push(clan);
   return clan;
 }

@@ -31,12 +31,26 @@ TEST_F(ClanServerTest, ATournamentWithoutAChestIsFollowedByTheNext) {
   }
 }
 
+TEST_F(ClanServerTest, ATournamentIsFollowedByTheNextAlthoughAMateLeavesTheChest) {
+  Pilot player, mate;
+  for (OtherPlayer* member : {&player, &mate}) member->Tell("clan_join_request", R"({"id": 2})");
+  Pass(4);
+  Pass(double(player.Ask("clan_tournament_info")["remainTime"].Int()));
+  player.Ask("clan_tournament_claim", R"({"reward": true})");
+  const Json rest = player.Ask("clan_tournament_info");
+  EXPECT_EQ(rest["rewarded"], Json(true));
+  EXPECT_GT(rest["remainTime"].Int(), 0);
+  Pass(double(rest["remainTime"].Int()));
+  EXPECT_EQ(player.Ask("clan_tournament_info")["endTournament"], Json(false));
+}
+
 TEST_F(ClanServerTest, NobodyIsLetIntoAClanThatHasEnded) {
   Pilot founder, late;
-  late.Ask("clan_join_request", "{\"id\": " + std::to_string(founder.Found()) + "}");
+  const int64_t ended = founder.Found();
+  late.Ask("clan_join_request", "{\"id\": " + std::to_string(ended) + "}");
   founder.Ask("clan_leave");
   Pass(4);
-  EXPECT_GT(late.Found(), 0);
+  EXPECT_GT(late.Found(), ended) << "its chat would be read in the new clan";
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // The tournament of a clan. It begins when a member first looks at it, and its members' deeds bring glory, which opens
 // chests. After its end every member who is there can claim the best one; the next tournament follows. It doesn't wait
-// for those who are away, nor where no chest was won.
-import { announce, clanOf, clanRecord, publish, roster } from '../clans.js';
+// for those who are away, nor where no chest was won, and not for ever once somebody has claimed theirs.
+import { clanOf, clanRecord, publish, roster } from '../clans.js';
 import { MINUTE, now, secondsUntil } from '../clock.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
@@ -9,6 +9,7 @@ import { ERROR } from '../session.js';
 const CLAN_NOT_EXIST = 10;
 const DURATION = 10 * MINUTE;
 const REST = MINUTE;
+const TIME_TO_CLAIM = 10 * MINUTE; // after the first claim, for the others who are there
 
 // The thresholds are those at which the game's three pictures light up.
 const CHESTS = [
@@ -40,7 +41,8 @@ function tournamentOf(server, clan) {
   const isOwed = ({ code }) =>
     !seededPlayers.has(code) && !running.claimed.includes(code) && server.isOnline(server.accounts.withCode(code));
   const isSettled = !chestOf(server, clan) || !clan.members.some(isOwed);
-  if (now() >= running.end && isSettled) running.next ??= now() + REST;
+  if (now() >= running.end && (isSettled || running.claimed.length))
+    running.next = Math.min(running.next ?? Infinity, now() + (isSettled ? REST : TIME_TO_CLAIM));
   wakeAt(server, clan, now() < running.end ? running.end : running.next);
   return running;
 }
@@ -48,12 +50,14 @@ function tournamentOf(server, clan) {
 function wakeAt(server, clan, time) {
   if (!time || alarms.get(clan.id) === time) return;
   alarms.set(clan.id, time);
-  server.after(time - now(), () => {
-    for (const { code } of clan.members) {
-      const member = server.accounts.withCode(code);
-      if (!seededPlayers.has(code) && server.isOnline(member)) server.send(code, 'clan_tournament_info', info(server, member));
-    }
-  });
+  server.after(time - now(), () => tellMembers(server, clan));
+}
+
+function tellMembers(server, clan) {
+  for (const { code } of clan.members) {
+    const member = server.accounts.withCode(code);
+    if (!seededPlayers.has(code) && server.isOnline(member)) server.send(code, 'clan_tournament_info', info(server, member));
+  }
 }
 
 function chestOf(server, clan) {
@@ -105,8 +109,7 @@ export const requests = {
     if (now() < tournament.end || !chest || tournament.claimed.includes(account.code)) return { status: ERROR, reward };
     if (!reward) return { chest, reward };
     tournament.claimed.push(account.code);
-    tournamentOf(server, clan); // this may have been the last one
-    announce(server, clan, account);
+    tellMembers(server, clan); // when the next one begins
     return { chest, reward };
   },
 
