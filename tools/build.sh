@@ -46,9 +46,10 @@ install_missing() {
     command -v sudo >/dev/null || fail "Please run this as root, then start again: apt-get install ${missing[*]}"
     root=(sudo "${root[@]}")  # which passes on no variables by itself
   fi
-  # The second command ends what an interrupted installation left half done, without asking about changed settings,
-  # since nobody would see the question. Where another one still runs, the last command waits for it.
-  "${root[@]}" apt-get update -qq &&
+  # Two calls update the package lists in turn, since apt-get doesn't wait there. The second command ends what an
+  # interrupted installation left half done, without asking about changed settings, since nobody would see the
+  # question. Where another installation still runs, the last command waits for it.
+  "${root[@]}" flock /var/lib/apt apt-get update -qq &&
     { "${root[@]}" dpkg --force-confold --configure -a &>/dev/null || true; } &&
     "${root[@]}" apt-get install -y -qq --no-install-recommends -o DPkg::Lock::Timeout=600 "${missing[@]}" >/dev/null ||
     fail "Packages could not be installed. Is this Debian 12 with a network? Needed: ${missing[*]}"
