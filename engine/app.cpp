@@ -81,6 +81,8 @@ class App {
   // Keeps the system's keyboard or input method at the field with the focus, and away without one.
   void FollowField() {
     const std::optional<Rect> field = TextInput::Place();
+    // A screen keyboard that closes can change the window's size, which would break off the touch that left the field.
+    if (!field && !composes_ && !Input::Touches().empty()) return;
     if (std::exchange(field_, field) == field) return;
     if (!field) {
       keysBehind_.clear();

@@ -39,6 +39,13 @@ class App : public testing::Test {
     return event;
   }
 
+  static Ref<TextInput> FieldWithFocus() {
+    auto field =
+        Instantiate(Template::FromData(Json::Parse(R"({"name": "field", "TextInput": {}})")))->Get<TextInput>();
+    field->Select(true);
+    return field;
+  }
+
   Rehearsal rehearsal;
 };
 
@@ -124,14 +131,32 @@ TEST_F(App, KeepsWhatWasComposedInOneFieldOutOfTheNext) {
   std::function<void()> next = [&] {
     ++frame < 4 ? Engine::Post(next) : Engine::Quit();
     if (frame == 2) {  // the first one opens the scene
-      field = Instantiate(Template::FromData(Json::Parse(R"({"name": "field", "TextInput": {}})")))->Get<TextInput>();
-      field->Select(true);
+      field = FieldWithFocus();
       Send(OfText(SDL_TEXTINPUT, "글"));
     }
     if (frame == 4) value = field->value();
   };
   Run([&] { Engine::Post(next); });
   EXPECT_EQ(value, "");
+}
+
+// A screen keyboard that closes can change the window's size, and that would break off a tap on "Send".
+TEST_F(App, KeepsTheKeyboardUntilTheTouchThatLeavesAFieldEnds) {
+  Ref<TextInput> field;
+  std::vector<bool> hasFocus, hasKeyboard;
+  int frame = 0;
+  std::function<void()> next = [&] {
+    ++frame < 9 ? Engine::Post(next) : Engine::Quit();
+    if (frame == 2) field = FieldWithFocus();
+    if (frame == 3) Send({.type = SDL_FINGERDOWN});
+    if (frame == 6) Send({.type = SDL_FINGERUP});
+    if (frame % 3) return;
+    hasFocus.push_back(field && field->selected());
+    hasKeyboard.push_back(SDL_IsTextInputActive());
+  };
+  Run([&] { Engine::Post(next); });
+  EXPECT_EQ(hasFocus, (std::vector{true, false, false}));
+  EXPECT_EQ(hasKeyboard, (std::vector{true, true, false}));
 }
 
 }  // namespace
