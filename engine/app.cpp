@@ -82,6 +82,7 @@ class App {
   void FollowField() {
     const std::optional<Rect> field = TextInput::Place();
     // A screen keyboard that closes can change the window's size, which would break off the touch that left the field.
+    // So it stays until that ends, but not while it composes: the next field would get what the last one has kept.
     if (!field && !composes_ && !Input::Touches().empty()) return;
     if (std::exchange(field_, field) == field) return;
     if (!field) {
@@ -176,6 +177,7 @@ class App {
     Input::Key(back ? "Back" : SDL_GetKeyName(key), down);
     if (down && key == SDLK_BACKSPACE) TypeKey("\b");
     if (down && (key == SDLK_RETURN || key == SDLK_KP_ENTER)) TypeKey("\n");
+    // Whether the next text is this key's own character. Any other text comes from an input method.
     const bool isOnKeypad = key >= SDLK_KP_DIVIDE && key <= SDLK_KP_PERIOD && key != SDLK_KP_ENTER;
     keyPrints_ = down && key >= SDLK_SPACE && (isOnKeypad || !(key & SDLK_SCANCODE_MASK));
   }

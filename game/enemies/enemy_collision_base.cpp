@@ -78,7 +78,8 @@ void EnemyCollisionBase::Follow(Outcome step, Collider& other) {
     case BirdDamage:
       if (isTriggerWing2SmallBird) return SoundManager::SoundBullet_Enemy();
       isTriggerWing2SmallBird = true;
-      // Every second bird hurts. It comes after 0.525 s, and both the hit and the end of the wait are noticed late.
+      // Of the birds that circle ahead every second one hurts, 0.525 s after the last. Its hit and the end of this wait
+      // may each be noticed a frame late.
       ExtensionMethods::Delay(*this, 0.5f - 2 * Time::Delta(), [this] { isTriggerWing2SmallBird = false; });
       return TakeDamage(PowerOf(other), false);
     case GiveBack: return GiveBackBullet(other);

@@ -37,7 +37,7 @@ struct VersionConfig {
   std::string os, bundle;  // the platform and application that it applies to
   std::string at;          // the feature, one of SCVersionConfig::Features
   std::string version;
-  int32_t type = 0;  // not 0: what the version closes is under maintenance
+  int32_t type = 0;  // not 0: the feature, where it is closed, is under maintenance
   FIELDS(os, bundle, at, version, type)
 };
 

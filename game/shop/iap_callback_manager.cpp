@@ -150,7 +150,7 @@ void IAPCallbackManager::Grant(const Receipt& receipt) {
   Offer offer = Offers::AsOfNow(*found);
   SaveTogether([&] {
     AddMembershipDays(receipt, offer.Amount(Good::MembershipDays));
-    PurchaseLedger::MarkGranted(receipt, *found);
+    PurchaseLedger::MarkGranted(receipt, *found);  // as ordered: another account may lack the craft (see GrantAgain)
     CacheGame::SetUsedInapp(1);
     offer.Grant();
     OnPurchaseSuccessed(receipt.product);

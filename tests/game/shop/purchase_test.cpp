@@ -200,7 +200,7 @@ TEST_F(PurchaseTest, GivesWhatThePlayerLacksWhenItIsPaid) {
   Buy(starter);
   EXPECT_EQ(VuroCacheGame::GetSpaceShipGeneralCards(), 50);
   const CraftEntry wingman = WingmanTypeEnum::Lazer;
-  for (int32_t cards : {0, 50}) {  // the second payment had waited for a parent
+  for (int32_t cards : {0, 50}) {  // the second payment was approved late
     Buy(Offers::Craft(wingman));
     EXPECT_TRUE(wingman.IsUnlocked());
     EXPECT_EQ(VuroCacheGame::GetWingmanGeneralCards(), cards);

@@ -1,6 +1,6 @@
 // The tournament of a clan. It begins when a member first looks at it, and its members' deeds bring glory, which opens
-// chests. After its end every member who is there can claim the best one; the next tournament follows. It doesn't wait
-// for those who are away, nor where no chest was won, and not for ever once somebody has claimed theirs.
+// chests. After its end every member who is online can claim the best one. The next tournament begins soon after they
+// all have, or where no chest was won, and at the latest some minutes after the first claim.
 import { clanOf, clanRecord, publish, roster } from '../clans.js';
 import { MINUTE, now, secondsUntil } from '../clock.js';
 import { seededPlayers } from '../seeded_players.js';
