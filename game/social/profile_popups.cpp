@@ -48,11 +48,9 @@ void ProfileView::SetUIProfile(const PlayerProfileData& data, const Mp::Pvp::Pla
   card->lId->object().SetActive(!m_player.code.empty());
   card->Get<ProfileCard>()->Show(m_player, data);
   relation->ShowFor(IsOwn() ? "" : m_player.code);
-  ShowFacebookButton();
+  buttonFacebook->SetActive(IsOwn() && CachePvp::FacebookId().empty());
   if (IsOwn()) LookUpFriends();
 }
-
-void ProfileView::ShowFacebookButton() { buttonFacebook->SetActive(IsOwn() && CachePvp::FacebookId().empty()); }
 
 // The server may refuse the link, or never answer.
 Routine ProfileView::AwaitLink() {

@@ -28,7 +28,6 @@ class ProfileView : public Behaviour {
   Ref<SceneObject> buttonFacebook;
 
  private:
-  void ShowFacebookButton();
   Routine AwaitLink();
   void ShowUnlinked();
   void LookUpFriends();
