@@ -1,7 +1,7 @@
 // The wars of clans. Each clan with a real player has a war of its own against two seeded clans, kept in `clan.war`. It
 // has two days for collecting runes, and three on which the clans wear down a boss. It follows the player: a day ends
 // only when a member looks, so that nobody misses one.
-import { announce, clanRecord, clanWithId, clansOf } from './clans.js';
+import { announce, clanRecord, clanWithId, clansOf, playersOnline } from './clans.js';
 import { MINUTE, SECOND, now, secondsUntil } from './clock.js';
 import { leagueOf, seasonReward, tierOf } from './leagues.js';
 import { randomBelow } from './random.js';
@@ -304,10 +304,7 @@ export function passTime(server, clan, account) {
     if (!war.begins || now() < war.begins) return;
   } else {
     const part = partOf(account, war);
-    const parts = clan.members
-      .map(({ code }) => server.accounts.withCode(code))
-      .filter((member) => !seededPlayers.has(member.code) && server.isOnline(member))
-      .map((member) => partOf(member, war));
+    const parts = playersOnline(server, clan).map((player) => partOf(player, war));
     if (part.tookOff) {
       part.tookOff = undefined;
       war.dayEnds = now() + (parts.every((each) => isDone(war, each)) ? DONE_DAY : DAY);

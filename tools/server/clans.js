@@ -77,6 +77,12 @@ export function publish(server, clan) {
 
 export const clanWithId = (server, id) => clansOf(server).find((clan) => clan.id === id);
 export const clanOf = (server, player) => clanWithId(server, player.playerClan?.id);
+// The accounts of the real players among the members who are online.
+export const playersOnline = (server, clan) =>
+  clan.members
+    .map(({ code }) => server.accounts.withCode(code))
+    .filter((player) => !seededPlayers.has(player.code) && server.isOnline(player));
+
 export const isFull = (clan) => clan.members.length >= clan.size;
 export const leads = (player) => player.playerClan?.type >= VICE_MASTER;
 const roleIn = (clan, code) => clan.members.find((member) => member.code === code);

@@ -1,7 +1,7 @@
 // The tournament of a clan. It begins when a member first looks at it, and its members' deeds bring glory, which opens
 // chests. After its end every member who is online can claim the best one. The next tournament begins soon after they
 // all have, or where no chest was won, and at the latest some minutes after the first claim.
-import { clanOf, clanRecord, publish, roster } from '../clans.js';
+import { clanOf, clanRecord, playersOnline, publish, roster } from '../clans.js';
 import { MINUTE, now, secondsUntil } from '../clock.js';
 import { seededPlayers } from '../seeded_players.js';
 import { ERROR } from '../session.js';
@@ -38,9 +38,8 @@ function tournamentOf(server, clan) {
   const earned = Math.floor(MATES_GLORY * Math.min(1, (now() - running.start) / (DURATION - MINUTE)));
   mates.forEach(({ code }, k) => (running.glory[code] = Math.floor((earned + k) / mates.length)));
   publish(server, clan);
-  const isOwed = ({ code }) =>
-    !seededPlayers.has(code) && !running.claimed.includes(code) && server.isOnline(server.accounts.withCode(code));
-  const isSettled = !chestOf(server, clan) || !clan.members.some(isOwed);
+  const isSettled =
+    !chestOf(server, clan) || playersOnline(server, clan).every(({ code }) => running.claimed.includes(code));
   if (now() >= running.end && (isSettled || running.claimed.length))
     running.next = Math.min(running.next ?? Infinity, now() + (isSettled ? REST : TIME_TO_CLAIM));
   wakeAt(server, clan, now() < running.end ? running.end : running.next);
@@ -54,10 +53,7 @@ function wakeAt(server, clan, time) {
 }
 
 function tellMembers(server, clan) {
-  for (const { code } of clan.members) {
-    const member = server.accounts.withCode(code);
-    if (!seededPlayers.has(code) && server.isOnline(member)) server.send(code, 'clan_tournament_info', info(server, member));
-  }
+  for (const player of playersOnline(server, clan)) server.send(player.code, 'clan_tournament_info', info(server, player));
 }
 
 function chestOf(server, clan) {
