@@ -38,7 +38,8 @@ static void Hide(Ref<SceneObject> part) {
 
 void PanelUITop::OnFirstFrame() {
   SetTextScore(0);
-  SetTextCoin(0);
+  ShowGold();
+  Purse::OnChanged.Add(this, [this](Purse::Currency, int32_t, int32_t) { ShowGold(); });
   Show(lnumGem, GameContext::FormatNumber(CacheGame::GetTotalGem()));
   VuroCacheGame::UpdateIsInEvent(kResource);
   bool tutorial = GameContext::inSceneTutorial();
@@ -105,8 +106,9 @@ void PanelUITop::SetTextCoin(int numCoinAdd) {
   numCoinAdd < 0 ? SoundManager::SoundGetCoinBig() : SoundManager::SoundGetCoin(numCoinAdd);
   curCoin += std::max(numCoinAdd, 0);
   if (numCoinAdd) Purse::Add(Purse::Gold, numCoinAdd, kWhy, kWhere);
-  Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin()));
 }
+
+void PanelUITop::ShowGold() { Show(lnumCoin, GameContext::FormatNumber(CacheGame::GetTotalCoin())); }
 
 void PanelUITop::SetTextGem(int numGemAdd) {
   SoundManager::SoundGetCoinSmall();

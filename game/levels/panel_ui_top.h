@@ -37,6 +37,7 @@ class PanelUITop : public Singleton<PanelUITop> {
          panelUiAddResources, sPlaneAddResources, lTimeEvents, lNumEventResources, panelUiAddEnergy, lTimeClanWar)
 
  private:
+  void ShowGold();
   void ShowResources();
   void ShowCard(const std::string& picture);
   Routine CountDownEvent();

@@ -7,7 +7,6 @@
 #include "game/frame/mode_rules.h"
 #include "game/frame/sound_manager.h"
 #include "game/levels/main_scene.h"
-#include "game/levels/panel_ui_top.h"
 #include "game/levels/waves/level_manager.h"
 #include "game/popups/back_key.h"
 #include "game/popups/loading_scene_manager.h"
@@ -92,7 +91,6 @@ void LevelFlow::Resume() {
   MainScene::Instance()->SetStopped(false);
   SoundManager::PlayClickButton();
   popupPause->SetActive(false);
-  if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);  // a gift code may have brought gold
 }
 
 // The back key, when no popup of a manager took it.

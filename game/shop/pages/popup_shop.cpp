@@ -3,7 +3,6 @@
 #include "engine/device/log.h"
 #include "engine/ui/label.h"
 #include "game/frame/sound_manager.h"
-#include "game/levels/panel_ui_top.h"
 #include "game/popups/gates.h"
 #include "game/popups/popup_manager_pelar.h"
 #include "game/results/level_flow.h"
@@ -51,7 +50,6 @@ void PopupShop::BackButton() {
   SoundManager::PlayClickButton();
   if (Scenes::ActiveName() == "LevelTryPlane") return LevelFlow::Instance()->LoadNewSceneFromMain("Home");
   PopupManagerPelar::Instance()->HideShopPopup();
-  if (auto levelPanel = PanelUITop::Instance()) levelPanel->SetTextCoin(0);
 }
 
 // The tabs that show fill the row together, each with the same room beside its words.
